@@ -1,4 +1,4 @@
-/** The borders between the parts of the app. */
+/** The imports between parts of the app that are forbidden. */
 module.exports = {
   forbidden: [
     { name: 'no-cycles', severity: 'error', from: { path: '^src/' }, to: { circular: true } },

@@ -70,7 +70,7 @@ export default defineConfig(
     },
   },
   {
-    // Joins the app with the demo store, which has no alias.
+    // These files import the demo store by relative paths, because it has no alias.
     files: ['src/app/testing/**/*.ts'],
     rules: { 'no-restricted-imports': 'off' },
   },
@@ -79,7 +79,7 @@ export default defineConfig(
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
   },
   {
-    // Run by Node itself, which leaves out only whole type imports.
+    // Node runs these files without a build. It removes `import type …`, but would try to load `import { type … }`.
     files: ['tools/**/*.ts', 'demo-store/**/*.ts', 'e2e/**/*.ts'],
     rules: {
       'no-console': 'off',

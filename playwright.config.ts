@@ -1,7 +1,7 @@
 import { defineConfig } from '@playwright/test';
 import { findChromium } from './tools/chromium.ts';
 
-// The demo store's today is the browser's.
+// The demo store runs in Node, the app in a browser. Both need the same time zone, or their "today" would differ.
 const timezoneId = 'America/Sao_Paulo';
 process.env['TZ'] = timezoneId;
 
@@ -11,10 +11,10 @@ export default defineConfig({
   forbidOnly: Boolean(process.env['CI']),
   workers: 4,
   reporter: 'list',
-  // Machines are slow or busy at times; a test that passes waits for none of this.
+  // Long, for slow or busy machines. A test that passes doesn't wait this long.
   timeout: 240_000,
   expect: { timeout: 60_000 },
-  // A trace doubles the time of every test: `--trace on` makes one.
+  // No `trace`, because it doubles the time of every test. Use `--trace on` where you need a trace.
   use: {
     actionTimeout: 60_000,
     locale: 'pt-BR',

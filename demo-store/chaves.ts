@@ -7,7 +7,7 @@ export const usuarioDaLoja = 'loja';
 export const chaveDaLoja = '5f0d1c2b3a49586776859493a2b1c0dfeedccbba99887766554433221100ffee';
 
 /**
- * Tokens and session ids are computed, not stored: those that a browser kept are valid after a restart of the store, too.
+ * Tokens and session ids are computed, not stored: those in a browser stay valid after a restart of the demo store.
  */
 const assinatura = (texto: string) => createHash('sha256').update(`${chaveDaLoja} ${texto}`).digest('hex').slice(0, 24);
 

@@ -15,7 +15,7 @@ const headers = {
 };
 const paes = (quantidade: number) => JSON.stringify({ mercadoria_id: 9003, quantidade, tipo: 1 });
 
-/** The status of a call, 0 without an answer. */
+/** Sends a request and returns the status of the answer, or 0 if no answer came. */
 type Chamar = (method: 'GET' | 'POST', url: string, corpo?: string) => Promise<number>;
 
 const direto: Chamar = async (method, url, payload) =>
@@ -34,7 +34,7 @@ describe('a staged answer', () => {
   after(() => loja.http.close());
 
   for (const [como, chamar] of Object.entries({ direto, pelaRede })) {
-    test(`is lost after the request was carried out, as often as asked for: ${como}`, async () => {
+    test(`is lost after the request was carried out, as often as the switch says: ${como}`, async () => {
       if (chamar === pelaRede && !loja.http.server.listening) await loja.http.listen({ host: '127.0.0.1', port: 0 });
       const por = (quantidade: number) => chamar('POST', `${caminho}/atualizar_item/omnichannel`, paes(quantidade));
       const quantidade = () => loja.mundo.compras.carrinhos.do('cliente 1001')?.linhas[0]?.quantidade;

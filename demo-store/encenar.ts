@@ -3,27 +3,27 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { Recusa } from './http/recusa.ts';
 import type { Interruptores, Mundo } from './mundo.ts';
 
-/** Finds the switch's key for a call: a part of its address, with or without a verb. */
+/** Finds the key that matches a request. A key is a part of the URL, or a verb and a part of the URL. */
 const achar = (chamadas: Record<string, unknown>, metodo: string, url: string): string =>
   Object.keys(chamadas).find((chave) => {
     const [, verbo = metodo, parte = chave] = /^([A-Z]+) (.+)$/.exec(chave) ?? [];
     return verbo === metodo && url.includes(parte);
   }) ?? '';
 
-/** Whether the switch `falhar` lets this call fail. */
+/** True if the switch `falhar` would make this request fail. Only asks: a list of failures stays as it is. */
 export const falharia = ({ falhar }: Interruptores, metodo: string, url: string): boolean => {
   const status = falhar[achar(falhar, metodo, url)];
   return Boolean(Array.isArray(status) ? status[0] : status);
 };
 
-/** Lists that may be missing from a record. The others are the content of a page. */
+/** The lists that become null with `listasNulas: true`. All other lists are a page's main content. */
 const OPCIONAIS = [
   ...['banners', 'bloqueios', 'children', 'cliente_notificacoes', 'colecoes', 'comentarios', 'compra_descontos'],
   ...['compra_pagamentos', 'descontos', 'familia', 'imagens', 'itemNaoAtualizados'],
   ...['itensCarrinhoAntigo', 'perfil_ids', 'tags', 'videos'],
 ];
 
-/** Delays, fails or replaces answers as the switches say. */
+/** Delays, loses or replaces answers, or makes requests fail, as the switches say. */
 export const encenador = (mundo: Mundo, vez: () => number) => {
   const demoras = new WeakMap<FastifyRequest, number>();
   const perdidas = new WeakSet<FastifyRequest>();
@@ -80,7 +80,7 @@ export const encenador = (mundo: Mundo, vez: () => number) => {
     const demora = demoras.get(request);
     if (demora) await wait(demora);
     if (!perdidas.has(request)) return;
-    // Begins an answer before the connection ends: without one, the browser would send the request again by itself.
+    // Sends the headers before cutting the connection: without any answer, the browser would repeat the request.
     raw.writeHead(200).flushHeaders();
     raw.destroy();
     await new Promise(() => undefined);

@@ -33,7 +33,7 @@ const encenar = async ({ antes }: Exemplo) => {
   await antes?.(loja, chamar);
 };
 
-/** The call without one of its fields, and with one misspelt: the store must refuse both. */
+/** Wrong copies of the call, which the store must refuse. Each lacks a required field, or misspells its name. */
 const comErro = (exemplo: Exemplo): [string, Exemplo][] => {
   const { corpo, opcionais = [] } = exemplo;
   const linhas = Array.isArray(corpo) ? corpo : corpo ? [corpo] : [];

@@ -1,16 +1,16 @@
 import type { LojaDemo } from './loja.ts';
 
-/** One call that the app makes, as the store must accept it. */
+/** A request as the app sends it. The store must accept it. */
 export interface Exemplo {
   /**
-   * Verb and address: "POST /filial/1/loja/logar" below the organisation, "WS GET /loja/notificacoes" for the web
-   * services, "ABERTO GET /aplicativos/7" for what needs no headers.
+   * Verb and path. "POST /filial/1/loja/logar" goes to the store API, "WS GET /loja/notificacoes" to the web services.
+   * "ABERTO GET /aplicativos/7" needs no headers.
    */
   chamada: string;
   corpo?: Record<string, unknown> | Record<string, unknown>[];
-  /** Who calls: a customer's id; left out, a visitor with a session. */
+  /** The id of the customer who sends the request; if absent, a visitor sends it. */
   cliente?: number;
-  /** The web services' header for the branch. */
+  /** True to send the header `FilialID`, which names the supermarket to the web services. */
   filialID?: boolean;
   /** Prepares what the call needs, in the store's memory or by other calls. */
   antes?: (loja: LojaDemo, chamar: Chamar) => void | Promise<void>;

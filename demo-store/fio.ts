@@ -1,4 +1,4 @@
-/** A record of the app as JSON has it: dates are texts. */
+/** A record of the app as it is sent in JSON: dates are texts. */
 export type NoFio<Registro> = Registro extends Date
   ? string
   : Registro extends (infer Item)[]

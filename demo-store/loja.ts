@@ -29,7 +29,7 @@ export interface LojaDemo {
   ligar(interruptores: Partial<Interruptores>): void;
 }
 
-/** A store with everything in memory, as strict as a real one. */
+/** A demo store that keeps all data in memory, and refuses invalid requests as a real store does. */
 export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): LojaDemo {
   const mundo = {} as Mundo;
   const recusas: RecusaRegistrada[] = [];
@@ -41,7 +41,7 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
       ),
     );
 
-  /** Counts the resets: a request from before the last one must not change anything. */
+  /** Counts the resets: a request that began before a reset must not change the new data. */
   let vez = 0;
   const reset = () => {
     vez++;
@@ -86,7 +86,7 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
     ],
   });
 
-  // The app sends a content type also without a body: then there is nothing to parse.
+  // The app sends the content type JSON even without a body: the default parser would refuse the empty body.
   const lerJson = http.getDefaultJsonParser('error', 'error');
   http.removeContentTypeParser('application/json');
   http.addContentTypeParser('application/json', { parseAs: 'string' }, (request, texto, pronto) => {

@@ -4,19 +4,19 @@ import type { Compras } from './compras/compras.ts';
 import type { Conta } from './conta/conta.ts';
 import type { Conteudo } from './conteudo/conteudo.ts';
 
-/** All data of the store. A reset replaces the parts: read them from here each time, and don't keep one. */
+/** All data of the demo store. A reset replaces the parts: read them from here each time, and keep no reference. */
 export interface Mundo {
   conta: Conta;
   catalogo: Catalogo;
   compras: Compras;
   conteudo: Conteudo;
-  /** The switches that a test has set, and the defaults of the others. */
+  /** All switches: set by a test, or with their default values. */
   interruptores: Interruptores;
 }
 
 /**
- * The keys of the first four are parts of an address, with a verb if only its calls are meant: "/carrinhos/atualizar_item",
- * "GET /carrinhos".
+ * The keys of `falhar`, `perder`, `responder` and `demorar` name calls by a part of their URL:
+ * "/carrinhos/atualizar_item". With a verb in front, other verbs don't count: "GET /carrinhos".
  */
 export interface Interruptores {
   /** Calls that fail with this status. A list is used up: [0, 500] fails two calls, the first without an answer. */
@@ -26,11 +26,11 @@ export interface Interruptores {
   /** Calls that get this reply, with status 200: {"/listas/add": {"success": false}}. */
   responder: Record<string, object>;
   /**
-   * Slow calls, in ms: half before the store acts, half after. A list is used in turn, so that later calls can overtake
-   * earlier ones.
+   * Calls that take this long, in ms: half of the time passes before the store acts, half after it. With a list, each
+   * call takes the next value, so that a later call can overtake an earlier call.
    */
   demorar: Record<string, number | number[]>;
-  /** Lists that the store sends as null, by name: ["banners"]. `true`: all that a record can do without. */
+  /** Names of lists that the store sends as null: ["banners"]. `true`: all lists in `OPCIONAIS`. */
   listasNulas: string[] | true;
   [nome: string]: unknown;
 }
@@ -47,17 +47,17 @@ declare module 'fastify' {
   }
 }
 
-/** The id of the centre in the request's address. */
+/** The id of the store (`cd`) in the request's URL. */
 export const centroDe = (request: FastifyRequest) => Number((request.params as Record<string, string>)['centro']);
 
-/** A part of the store: its routes and switches. */
+/** A part of the demo store: its routes and switches. */
 export interface Parte {
-  /** Store API, below the organisation: "/filial/:filial/loja/…". */
+  /** Adds routes of the store API. Their paths leave out the organisation: "/filial/:filial/loja/…". */
   api?: (api: FastifyInstance, mundo: Mundo) => void;
-  /** Web services: "/loja/…". */
+  /** Adds routes of the web services: "/loja/…". */
   ws?: (ws: FastifyInstance, mundo: Mundo) => void;
-  /** What needs no headers: the apps' records, files. */
+  /** Adds routes that need no headers, for the apps' records and for files. */
   aberto?: (aberto: FastifyInstance, mundo: Mundo) => void;
-  /** The part's switches with their usual values. */
+  /** The part's switches with their default values. */
   interruptores?: Record<string, unknown>;
 }

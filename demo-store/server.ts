@@ -1,4 +1,4 @@
-/** Starts the demo store on this machine alone. PORT chooses the port, else any free one; QUIET leaves the address out. */
+/** Starts the demo store on this machine alone. PORT chooses the port. With QUIET, the URL isn't printed. */
 import { criarLoja } from './loja.ts';
 
 const { http } = criarLoja({ avisar: (linha) => console.warn(linha) });

@@ -1,6 +1,6 @@
 import { entrar, expect, naFrente, test } from './test.ts';
 
-test('a search opened from a department leaves its section and place, there and back again', async ({ page }) => {
+test('a department keeps its section and scroll position while the search is open', async ({ page }) => {
   await page.goto('/busca');
   await naFrente(page).getByText('Bebidas').click();
   await naFrente(page).getByText('Sucos', { exact: true }).click();
@@ -20,7 +20,7 @@ test('a search opened from a department leaves its section and place, there and 
   await expect(naFrente(page).getByText('Navegue por departamentos')).toBeVisible();
 });
 
-test('the pages beneath stay when the customer goes forward', async ({ page }) => {
+test('earlier pages stay in the document when the customer goes forward', async ({ page }) => {
   await entrar(page);
   await page.goto('/minhas-listas');
   await naFrente(page).getByText('Compras do mês').click();
@@ -37,7 +37,9 @@ test('the pages beneath stay when the customer goes forward', async ({ page }) =
   expect(await lista?.evaluate((pagina) => pagina.isConnected)).toBe(true);
 });
 
-test('a double tap on the filter’s buttons leads one step back, and presses nothing there', async ({ page }) => {
+test('a double tap on a button of the filter goes back one step, and presses nothing on the page there', async ({
+  page,
+}) => {
   await page.goto('/ofertas');
   for (const botao of ['Aplicar', 'Fechar']) {
     await page.goto('/departamentos/bebidas');
@@ -50,7 +52,7 @@ test('a double tap on the filter’s buttons leads one step back, and presses no
   }
 });
 
-test('back and forward lead to a section and its place, past a tab and a product too', async ({ page }) => {
+test("back and forward restore a department's section and scroll position", async ({ page }) => {
   await page.goto('/departamentos');
   await naFrente(page).getByText('Bebidas').click();
   await naFrente(page).getByText('Sucos', { exact: true }).click();
@@ -66,7 +68,7 @@ test('back and forward lead to a section and its place, past a tab and a product
   await expect(suco).toBeInViewport();
 });
 
-test('the way back to the store leads to the product that was opened there', async ({ page }) => {
+test('back from a product, the shop has its old scroll position', async ({ page }) => {
   await page.goto('/loja');
   const produto = naFrente(page).getByRole('link', { name: 'Maçã Verde' }).first();
   await produto.scrollIntoViewIfNeeded();
@@ -77,7 +79,7 @@ test('the way back to the store leads to the product that was opened there', asy
   await expect(produto).toBeInViewport();
 });
 
-test('the way back leads past the pages that ask a visitor for a login', async ({ page }) => {
+test('a step back skips the login page', async ({ page }) => {
   await page.goto('/ofertas');
   await page.goto('/minhas-listas');
   await expect(page).toHaveURL('/login?redirectTo=%2Fminhas-listas');

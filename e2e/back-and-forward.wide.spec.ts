@@ -2,7 +2,7 @@ import { expect, naFrente, test } from './test.ts';
 
 const PAGINA = (numero: number) => ({ name: `Página ${numero}`, exact: true });
 
-test('each page of a listing is a step, also the first', async ({ page }) => {
+test('each page of a listing is a step in the history, also the first page', async ({ page }) => {
   await page.goto('/departamentos/bebidas');
   await naFrente(page).getByRole('button', PAGINA(2)).click();
   await expect(page).toHaveURL('/departamentos/bebidas?page=2');
@@ -14,7 +14,7 @@ test('each page of a listing is a step, also the first', async ({ page }) => {
   await expect(page).toHaveURL('/departamentos/bebidas');
 });
 
-test('a brand chosen on a later page has its last page there', async ({ page }) => {
+test('a brand chosen on page 3 shows its first page, and a step back returns to page 3', async ({ page }) => {
   await page.goto('/departamentos/bebidas?page=3');
   await naFrente(page).locator('aside').getByText('Fruta Boa').click();
   await expect(naFrente(page).getByText('12 Produtos')).toBeVisible();
@@ -24,11 +24,11 @@ test('a brand chosen on a later page has its last page there', async ({ page }) 
   await expect(naFrente(page).locator('article')).toHaveCount(12);
 });
 
-test('a product pressed right after a section stays', async ({ page }) => {
+test('a product pressed right after a section stays open', async ({ page }) => {
   await page.clock.install();
   await page.goto('/departamentos/bebidas');
   await expect(naFrente(page).locator('article').first()).toBeVisible();
-  // Pressed from within the page, without Playwright's checks: the section's own page opens half a second later.
+  // The second click must come before the section's page opens. Playwright's own clicks could be too slow.
   const secao = naFrente(page).locator('aside').getByText('Sucos');
   await secao.evaluate((opcao: HTMLElement) => {
     opcao.click();

@@ -2,14 +2,14 @@ import { avisar, entrar, expect, ir, naFrente, type Page, test } from './test.ts
 
 const voltar = (page: Page, vezes = 1) => avisar(page, 'backButton', { canGoBack: true }, vezes);
 
-/** Sets the page's clock one second ahead. */
+/** Sets the page's clock one second ahead, because the app never leaves a page right after a step back in its form. */
 const maisTarde = (page: Page) =>
   page.evaluate(() => {
     const agora = Date.now();
     Date.now = () => agora + 1000;
   });
 
-test("the phone's back button closes the uppermost thing, then leaves the page", async ({ page }) => {
+test("the phone's back button closes an open dialog first, then leaves the page", async ({ page }) => {
   await entrar(page);
   await page.goto('/menu');
   await page.getByRole('button', { name: 'Minhas Listas' }).click();
@@ -23,7 +23,7 @@ test("the phone's back button closes the uppermost thing, then leaves the page",
   await expect(page).toHaveURL('/menu');
 });
 
-test('a half filled form stays while the connection is lost, and with each step back', async ({ page, context }) => {
+test('a half filled form survives a lost connection and steps back', async ({ page, context }) => {
   await page.goto('/menu');
   await ir(page, '/cadastrar');
   const pagina = naFrente(page);

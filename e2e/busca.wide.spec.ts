@@ -1,6 +1,6 @@
 import { expect, naFrente, test } from './test.ts';
 
-test('whoever presses the field in the shop types on at once', async ({ page }) => {
+test('the search field of the shop can be typed into at once', async ({ page }) => {
   await page.goto('/loja');
   const busca = naFrente(page).getByRole('searchbox');
   await busca.click();

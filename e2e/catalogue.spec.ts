@@ -9,7 +9,7 @@ const nomes = async (page: Page) => {
   return pagina(page).locator('article .descricao a').allTextContents();
 };
 
-/** Collects the requests for lists of products: the decoded address after the centre. */
+/** Collects the requests for lists of products: the part of the URL after the store's id, decoded. */
 const ouvir = (page: Page) => {
   const listas: string[] = [];
   page.on('request', (request) => {
@@ -32,7 +32,7 @@ const ateOFim = async (page: Page) => {
   }).toPass({ intervals: [100] });
 };
 
-test('a filtered search is as it was left, and reads on', async ({ page }) => {
+test('a filtered search is restored by a step back, and loads further pages', async ({ page }) => {
   const listas = ouvir(page);
   await page.goto('/busca');
   const busca = pagina(page).getByRole('searchbox');
@@ -66,7 +66,7 @@ test('a filtered search is as it was left, and reads on', async ({ page }) => {
   expect(listas).toContain(`${arroz}2&departamento=50&orderby=produto.preco:asc`);
 });
 
-test('collections that lie over each other keep what is theirs', async ({ page }) => {
+test('each open collection keeps its own products and order', async ({ page }) => {
   const listas = ouvir(page);
   await page.goto('/colecoes/301/produtos-veganos');
   await expect(titulo(page, 'Vegano')).toBeVisible();
@@ -91,7 +91,7 @@ test('collections that lie over each other keep what is theirs', async ({ page }
   expect(listas).toHaveLength(pedidos);
 });
 
-test('a department lies under another one, a section chosen', async ({ page }) => {
+test('a department keeps its section while another department is open', async ({ page }) => {
   const listas = ouvir(page);
   await page.goto('/departamentos/bebidas');
   await pilula(page, 'Sucos').click();
@@ -111,10 +111,10 @@ test('a department lies under another one, a section chosen', async ({ page }) =
   expect(listas).toEqual(pedidos);
 });
 
-test.describe('the second page fails', () => {
+test.describe('a second page that cannot be loaded', () => {
   test.use({ recusasEsperadas: ['page=2'] });
 
-  test('and is asked for once for each way to the end', async ({ page, loja }) => {
+  test('is requested once each time that the customer scrolls to the end', async ({ page, loja }) => {
     const listas = ouvir(page);
     loja.ligar({ falhar: { 'page=2': 400 } });
     await page.goto('/ofertas');

@@ -17,7 +17,7 @@ for (const [de, endereco, pedido] of [
   ['the offers', '/ofertas?page=3', 'page=3'],
   ['a department', '/departamentos/bebidas?page=2', 'page=2&secoes=/bebidas&orderby=produto.descricao:asc'],
 ] as const) {
-  test(`${de}: one page is listed, and is there again after a product`, async ({ page }) => {
+  test(`${de}: one page is loaded, and not loaded again after a visit to a product`, async ({ page }) => {
     const listas = ouvir(page);
     await page.goto(endereco);
     await expect(pagina(page).locator('article').first()).toBeVisible();
@@ -39,7 +39,9 @@ for (const [de, endereco, pedido] of [
   });
 }
 
-test('a shared search has its term, brand and order, and each choice is a step to go back', async ({ page }) => {
+test('a link to a search sets term, brand and order, and each further choice is a step in the history', async ({
+  page,
+}) => {
   const listas = ouvir(page);
   const endereco = '/busca?termo=arroz&marca=Serra%20Verde&orderby=produto.preco:asc';
   await page.goto('/ofertas');
@@ -65,7 +67,7 @@ test('a shared search has its term, brand and order, and each choice is a step t
   await expect(page).toHaveURL('/ofertas');
 });
 
-test('a brand checked just before a product is opened counts on the return', async ({ page }) => {
+test('a brand checked just before a product is opened still filters after the return', async ({ page }) => {
   await page.goto('/busca?termo=arroz');
   await pagina(page).getByText('Bom Prato (12)').click();
   await pagina(page).locator('article .descricao a').first().click();
@@ -76,7 +78,7 @@ test('a brand checked just before a product is opened counts on the return', asy
   await expect(pagina(page).getByText('12 Produtos')).toBeVisible();
 });
 
-test('a filter chosen on the third page begins at the first, and "3" works there', async ({ page }) => {
+test('a filter chosen on page 3 begins at page 1, and page 3 can be opened again', async ({ page }) => {
   const listas = ouvir(page);
   await page.goto('/ofertas?page=3');
   await pagina(page).getByText('Com desconto').click();
@@ -87,7 +89,7 @@ test('a filter chosen on the third page begins at the first, and "3" works there
   expect(listas).toHaveLength(3);
 });
 
-test('a department keeps its order when a brand is checked, and begins at its first page', async ({ page }) => {
+test('a brand checked in a department keeps the order, and begins at page 1', async ({ page }) => {
   const listas = ouvir(page);
   await page.goto('/departamentos/bebidas?page=2');
   await pagina(page).getByRole('button', { name: 'Página 3' }).click();
@@ -131,12 +133,12 @@ test.describe('in a narrow window', () => {
     expect(listas).toEqual(['page=1&departamento=0', 'page=2&departamento=0', 'page=1&departamento=0&marca=Bom Prato']);
   });
 
-  test('the filters of a department open in a box of their own', async ({ page }) => {
+  test('the filters of a department open in a dialog', async ({ page }) => {
     await page.goto('/departamentos/bebidas');
     await pagina(page)
       .getByRole('button', { name: /^Filtros/ })
       .click();
-    // The filter slides in: wait until it stands.
+    // The filter slides in: wait until it has stopped.
     await expect(async () => {
       const caixa = await page.locator('qor-filtro').boundingBox();
       const titulo = await page.locator('qor-filtro .bar').boundingBox();

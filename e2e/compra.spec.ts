@@ -3,7 +3,7 @@ import { ANA, avisar, entrar, expect, naFrente, test } from './test.ts';
 const [CENTRO, CESTA] = [1, 9001];
 const pergunta = { id: 41, pergunta: 'Como ficou sabendo de nós?', tipo: 'texto', insercao: 'resumo' };
 
-test('from the cart to a paid purchase, and nothing of it left behind', async ({ page, loja }) => {
+test('a cart is bought and paid, and is empty afterwards', async ({ page, loja }) => {
   loja.ligar({ responder: { '/clientes/perguntas/cd': { data: [pergunta] } } });
   const { carrinhos } = loja.mundo.compras;
   carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 6 }]);

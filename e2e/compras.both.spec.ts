@@ -2,7 +2,7 @@ import { ANA, encherCarrinho, entrar, expect, naFrente, test } from './test.ts';
 
 const [PAO, GRANOLA, REPETIDA, CANCELAVEL, DEVOLVIVEL] = [9003, 9002, 8702, 8704, 8703];
 
-test('a purchase bought again leaves out what is missing, and adds the rest once', async ({ page, loja }) => {
+test('repeating a purchase leaves out what is sold out, and adds the rest once', async ({ page, loja }) => {
   encherCarrinho(loja);
   await entrar(page);
   await page.goto('/minha-conta/historico-de-compras');
@@ -20,7 +20,7 @@ test('a purchase bought again leaves out what is missing, and adds the rest once
   ]);
 });
 
-test('a request to return goes out complete, and stands in the history', async ({ page, loja }) => {
+test('a return is requested with all its data, and appears in the history', async ({ page, loja }) => {
   await entrar(page);
   const pagina = naFrente(page);
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
@@ -54,7 +54,7 @@ test('a request to return goes out complete, and stands in the history', async (
   expect(loja.mundo.compras.todas.filter(({ id }) => id > 8800)).toMatchObject([{ tipo_compra: 'D' }]);
 });
 
-test('a cancelled purchase is cancelled wherever it stands', async ({ page }) => {
+test('a cancelled purchase is shown as cancelled on every page', async ({ page }) => {
   let pedidos = 0;
   page.on(
     'request',

@@ -1,6 +1,6 @@
 import { abrirCompra, animarDevagar, avisar, encherCarrinho, entrar, expect, naFrente, parado, test } from './test.ts';
 
-test('a purchase in process holds up the cart until it is cancelled', async ({ page, loja }) => {
+test('a purchase in process blocks the cart until it is cancelled', async ({ page, loja }) => {
   abrirCompra(loja);
   await entrar(page);
   const pagina = naFrente(page);
@@ -23,7 +23,7 @@ test('a purchase in process holds up the cart until it is cancelled', async ({ p
   await expect(page.getByRole('dialog', { name: 'Deseja repetir a compra?' })).toBeVisible();
 });
 
-test('a purchase opened over another leaves that one as it was', async ({ page }) => {
+test('a purchase opened by a link leaves the purchase of the previous page unchanged', async ({ page }) => {
   const [aberta, avisada] = ['/minha-conta/detalhes-compra/8700', '/minha-conta/detalhes-compra/8704'];
   await entrar(page);
   const pagina = naFrente(page);
@@ -38,7 +38,7 @@ test('a purchase opened over another leaves that one as it was', async ({ page }
   await expect(page.getByText('a compra dos 7 itens?')).toBeVisible();
 });
 
-test('what is missing of a repeated purchase is seen before a hasty step back leads on', async ({ page, loja }) => {
+test('a step back during an animation does not skip the page with the missing products', async ({ page, loja }) => {
   encherCarrinho(loja);
   await entrar(page);
   await page.goto('/minha-conta/detalhes-compra/8700');

@@ -22,7 +22,7 @@ test('a list and an address can be deleted beside their title, by keyboard', asy
   expect(enderecos()).not.toContain('Mãe');
 });
 
-test('a mobile number that takes the place of another keeps the order of its digits', async ({ page }) => {
+test('a mobile number typed over another number keeps the order of its digits', async ({ page }) => {
   await entrar(page);
   await page.goto('/minha-conta/dados-cadastrais');
   const celular = naFrente(page).getByLabel('CELULAR*');
@@ -39,14 +39,14 @@ test('a mobile number that takes the place of another keeps the order of its dig
     await expect(celular).toHaveValue(digitado.startsWith('11') ? '(11) 91234-5678' : '(92) 98765-4321');
   }
 
-  // A digit changed within the number makes it another number.
+  // Replaces a digit in the middle of the number: the caret must stay there.
   await celular.evaluate((campo: HTMLInputElement) => campo.setSelectionRange('(92) 9'.length, '(92) 9'.length));
   await celular.press('Delete');
   await celular.press('1');
   await expect(celular).toHaveValue('(92) 91765-4321');
 });
 
-test('the slot that is missing comes into view', async ({ page, loja }) => {
+test('without a slot, the page scrolls to the list of slots', async ({ page, loja }) => {
   loja.ligar({ valor_minimo: 0 });
   encherCarrinho(loja);
   await page.setViewportSize({ width: 1280, height: 500 });
@@ -63,7 +63,7 @@ test('the slot that is missing comes into view', async ({ page, loja }) => {
   await expect(horarios).toBeInViewport();
 });
 
-test('the shop window leads to a search, to the place of delivery and to all that a strip has', async ({ page }) => {
+test('the shop leads to a search, to the delivery, and to all products of an offer', async ({ page }) => {
   await entrar(page);
   await page.goto('/loja');
   const pagina = naFrente(page);

@@ -1,15 +1,14 @@
-import { ANA, encherCarrinho, entrar, expect, naFrente, type Page, test } from './test.ts';
+import { ANA, encherCarrinho, entrar, expect, isLarga, naFrente, type Page, test } from './test.ts';
 
 const SABAO = 9007;
 
 const apertar = (page: Page, nome: string | RegExp) =>
   naFrente(page).getByRole('button', { name: nome }).first().click();
-const isLargo = (page: Page) => (page.viewportSize()?.width ?? 0) > 1000;
 
-/** From the summary up to the button that makes the purchase. */
+/** Goes from the summary to the button that makes the purchase, and returns the name of the button. */
 const ateAoBotao = async (page: Page) => {
   const pagina = naFrente(page);
-  if (isLargo(page)) {
+  if (isLarga(page)) {
     await apertar(page, 'Finalizar Compra');
     await pagina.getByText('Entrega agendada').click();
     await pagina.getByRole('combobox', { name: 'Dias e horários disponíveis' }).click();
@@ -55,7 +54,7 @@ test('what one device shows is what it buys, though another has changed the cart
   await expect(pagina.getByText(/Sabão/).first()).toBeVisible();
   expect(compras.aberta(ANA)).toBeUndefined();
 
-  // The cart has changed since, so the delivery is chosen anew.
+  // The cart has changed, so the customer has to choose the delivery again.
   await apertar(page, await ateAoBotao(page));
   await expect(page).toHaveURL('/pagamento');
   expect(compras.aberta(ANA)?.linhas).toMatchObject([{ quantidade: 4 }, { mercadoria_id: SABAO }]);

@@ -1,11 +1,11 @@
-import { ANA, expect, naFrente, type Page, test } from './test.ts';
+import { ANA, expect, isLarga, naFrente, type Page, test } from './test.ts';
 
 const [CENTRO, CESTA] = [1, 9001];
 
 const entrarPeloMenu = async (page: Page) => {
   const pagina = naFrente(page);
   const biometria = page.getByRole('dialog', { name: 'Login com biometria' });
-  // Answers the question about the login by finger whenever it comes: the one about the carts may come before it.
+  // Answers the question about the login by fingerprint whenever it appears.
   await page.addLocatorHandler(biometria, async () => {
     const nao = biometria.getByRole('button', { name: 'Não' });
     await nao.click({ timeout: 10_000 }).catch(() => expect(biometria).toBeHidden());
@@ -17,11 +17,11 @@ const entrarPeloMenu = async (page: Page) => {
   await pagina.getByRole('button', { name: 'Entrar', exact: true }).click();
 };
 
-/** From the summary to the payment, on a phone or a wide page. */
+/** Goes from the summary to the payment, on a phone or a wide screen. */
 const comprar = async (page: Page) => {
   const pagina = naFrente(page);
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
-  if ((page.viewportSize()?.width ?? 0) < 1000) {
+  if (!isLarga(page)) {
     await apertar('Escolher e agendar entrega');
     await apertar(/Entrega agendada/);
     await pagina.getByText('Amanhã').locator('..').getByText('08:00').click();
@@ -42,7 +42,7 @@ for (const [escolha, fica] of [
   ['Excluir', 'o novo'],
   ['Ver itens do carrinho antigo', 'o antigo'],
 ] as const) {
-  test(`of two carts the one that is chosen is shown and bought: ${fica}`, async ({ page, loja }) => {
+  test(`of two carts, the chosen cart is shown and bought: ${fica}`, async ({ page, loja }) => {
     loja.ligar({ sem_perguntas: true, valor_minimo: 0 });
     const { carrinhos } = loja.mundo.compras;
     const antigo = carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);

@@ -6,7 +6,7 @@ import { ANA, encherCarrinho, expect, naFrente, type Page, test } from './test.t
 const GILDA = 1008;
 const CESTA = 9001;
 
-/** Ana used this device before. Neither text may be seen or sent once Gilda uses it. */
+/** Texts of Ana, who used this device before. Once Gilda uses it, they may be neither seen nor sent. */
 const deAna = [tokenDoCliente(ANA), 'ana@mercado-demo.example'];
 
 const comAna = (context: BrowserContext) =>
@@ -75,10 +75,7 @@ test.describe('the next person on the same device', () => {
     await usarComoGilda(page, loja);
   });
 
-  test('finds nobody logged in after a logout that is never answered, nor after a new start', async ({
-    page,
-    loja,
-  }) => {
+  test('finds nobody logged in after a logout without an answer, nor after a reload', async ({ page, loja }) => {
     loja.ligar({ demorar: { '/clientes/logout': 120_000 } });
     await page.goto('/loja');
     await noMenu(page, 'Deslogar');
@@ -92,16 +89,12 @@ test.describe('the next person on the same device', () => {
     expect(achados).toEqual([]);
   });
 
-  test('finds nobody logged in in the other tabs either, and is there herself later', async ({
-    context,
-    page,
-    loja,
-  }) => {
+  test('finds nobody logged in in other tabs, and later her own login', async ({ context, page, loja }) => {
     const outra = await context.newPage();
     await outra.goto('/minha-conta');
     const paginaDaOutra = naFrente(outra);
     await expect(paginaDaOutra.getByText('Ana Souza')).toBeVisible();
-    // A tab in the background is drawn only once a second.
+    // The browser draws a tab in the background only once a second, which would slow the test down.
     await page.bringToFront();
     await page.goto('/loja');
     await sair(page);

@@ -7,7 +7,7 @@ const [CENTRO, NORTE] = [1, 2];
 const apertar = (onde: Page | Locator, nome: string | RegExp) =>
   onde.getByRole('button', { name: nome }).first().click();
 
-/** Collects the ids of the addresses for which deliveries are asked. */
+/** Collects the ids of the addresses that the app sends to ask for deliveries. */
 const enderecosPedidos = (page: Page) => {
   const ids = new Set<number>();
   page.on('request', (request) => {
@@ -17,7 +17,7 @@ const enderecosPedidos = (page: Page) => {
   return ids;
 };
 
-/** On a phone the delivery page has led back to the shop; a wide page is still open. */
+/** Goes to the summary on a phone. On a wide screen, the open delivery page itself leads to the payment. */
 const irParaResumo = async (page: Page) => {
   if (isLarga(page)) return;
   await apertar(page, /^Carrinho/);
@@ -43,7 +43,10 @@ const agendarEPagar = async (page: Page, tipo: RegExp) => {
 
 test.beforeEach(({ loja }) => loja.ligar({ sem_perguntas: true, valor_minimo: 0 }));
 
-test("a visitor's CEP leads to its store, and with the login to the customer's own address", async ({ page, loja }) => {
+test("a visitor's CEP chooses the store, and after the login the customer's own address is used", async ({
+  page,
+  loja,
+}) => {
   const pedidos = enderecosPedidos(page);
   const pagina = naFrente(page);
   await page.goto('/loja');
@@ -82,7 +85,7 @@ test("a visitor's CEP leads to its store, and with the login to the customer's o
   expect([...pedidos]).toEqual([502]);
 });
 
-test("a cart in a store that doesn't serve the address moves, once the customer agrees", async ({ page, loja }) => {
+test('a cart moves to the store that delivers to the address, once the customer agrees', async ({ page, loja }) => {
   const { compras } = loja.mundo;
   loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE } });
   compras.carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 2 }]);
@@ -101,7 +104,7 @@ test("a cart in a store that doesn't serve the address moves, once the customer 
   expect([...pedidos]).toEqual([501]);
 });
 
-test('whoever has no address is led to the form, and then picks the purchase up', async ({ page, loja }) => {
+test('a customer without an address is led to the form, and then picks the purchase up', async ({ page, loja }) => {
   await entrar(page, SEM_ENDERECO);
   const pagina = naFrente(page);
   await page.goto('/busca');

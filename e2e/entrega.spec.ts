@@ -1,6 +1,6 @@
 import { ANA, entrar, expect, naFrente, test } from './test.ts';
 
-test('"+" into an empty cart reaches the store that the customer picks, and leads back', async ({ page, loja }) => {
+test('the first "+" asks for a store, fills the cart there, and leads back', async ({ page, loja }) => {
   await entrar(page);
   const pagina = naFrente(page);
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
@@ -20,7 +20,7 @@ test('"+" into an empty cart reaches the store that the customer picks, and lead
   expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)).toMatchObject({ centro: 2, linhas: [{ quantidade: 1 }] });
 });
 
-test('an address is on the delivery page as soon as it is added, and off it once it is deleted', async ({ page }) => {
+test('the delivery page shows an added address at once, and a deleted address no more', async ({ page }) => {
   await entrar(page);
   const pagina = naFrente(page);
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();

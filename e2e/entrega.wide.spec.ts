@@ -1,6 +1,6 @@
 import { ANA, encherCarrinho, entrar, expect, naFrente, test } from './test.ts';
 
-test('"+" into an empty cart waits until the customer goes on shopping, and is sent once', async ({ page, loja }) => {
+test('the first "+" is sent once, after the customer has chosen a store', async ({ page, loja }) => {
   const enviados: string[] = [];
   page.on('request', (request) => {
     if (request.url().includes('/atualizar_item')) enviados.push(request.method());
@@ -27,7 +27,7 @@ test('"+" into an empty cart waits until the customer goes on shopping, and is s
   }
 });
 
-test('a purchase goes to the address that was entered on the way, on the chosen day', async ({ page, loja }) => {
+test('a purchase uses an address that was added on the delivery page, and the chosen day', async ({ page, loja }) => {
   loja.ligar({ sem_perguntas: true, valor_minimo: 0 });
   const { compras, conta } = loja.mundo;
   await entrar(page);
@@ -81,7 +81,7 @@ test('a purchase goes to the address that was entered on the way, on the chosen 
   expect(conta.cadastro(ANA).enderecos.filter(({ titulo }) => titulo === 'Barraca')).toHaveLength(1);
 });
 
-test('a store that is marked but not agreed to is asked about again, or forgotten', async ({ page, loja }) => {
+test('a store that is marked but not confirmed is asked about again, or forgotten', async ({ page, loja }) => {
   for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Praia';
   encherCarrinho(loja);
   await entrar(page);

@@ -2,7 +2,7 @@ import { ANA, entrar, expect, ir, isLarga, naFrente, test } from './test.ts';
 
 const CENTRO = 1;
 
-test('a visitor with a CEP picks up in the store that was chosen, also after another look', async ({ page }) => {
+test('a visitor with a CEP picks up in the chosen store, also after opening the choice again', async ({ page }) => {
   const pagina = naFrente(page);
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
   const marcada = pagina.getByRole('button', { name: /^Loja /, pressed: true }).filter({ visible: true });
@@ -18,7 +18,7 @@ test('a visitor with a CEP picks up in the store that was chosen, also after ano
     await page.getByRole('button', { name: 'Fechar' }).click();
     await expect(marcada).toHaveText(/^Loja Norte/);
   }
-  // A press right after a window has closed counts as its second press, and is ignored.
+  // Tries again, because the app ignores a press right after a dialog was closed: it may be half of a double press.
   await expect(async () => {
     await apertar(/^Retira/);
     const lojaCentro = pagina.getByRole('button', { name: /^Loja Centro/ }).filter({ visible: true });
@@ -37,7 +37,7 @@ test('a visitor with a CEP picks up in the store that was chosen, also after ano
 });
 
 for (const quem of ['customer', 'visitor']) {
-  test(`where two stores serve the address that a ${quem} has marked, nobody goes on without one`, async ({ page }) => {
+  test(`a ${quem} must choose a store if two stores deliver to the address`, async ({ page }) => {
     if (quem === 'customer') await entrar(page);
     const pagina = naFrente(page);
     const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
@@ -71,7 +71,7 @@ for (const quem of ['customer', 'visitor']) {
   });
 }
 
-test('the choice that the first "+" asks for ends where it was pressed', async ({ page, loja }) => {
+test('after the choice of a store, the customer is back where the first "+" was pressed', async ({ page, loja }) => {
   await entrar(page);
   const pagina = naFrente(page);
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
@@ -83,12 +83,12 @@ test('the choice that the first "+" asks for ends where it was pressed', async (
   if (!isLarga(page)) await apertar('Confirmar');
   await expect(page).toHaveURL(/\/busca\?termo=/);
   await expect(pao.getByRole('textbox', { name: 'Quantidade do produto' })).toHaveValue('1');
-  // The page shows the press before the store has it.
+  // The page shows the new quantity before the store has saved it: wait for the store.
   await expect
     .poll(() => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`))
     .toMatchObject({ centro: CENTRO, linhas: [{ quantidade: 1 }] });
 
-  // The history holds the search once, and the choice of a store not at all.
+  // One step back leaves the search: the history has no second search, and no choice of a store.
   await page.goBack();
   await expect(page).not.toHaveURL(/busca|entrega/);
 });

@@ -1,9 +1,6 @@
 import { contarSaltos, entrar, expect, naFrente, test } from './test.ts';
 
-test('the shop fills from the top, nothing jumps, and the store is asked once for each thing', async ({
-  page,
-  loja,
-}) => {
+test('the shop appears from top to bottom without jumps, and requests everything once', async ({ page, loja }) => {
   // The parts of the page arrive at different times, some upper ones after lower ones.
   const demorar = { 'banner/': 900, arvore: 500, 'vitrines/401': 1200, disponiveis: 100, '/favoritos': 800, '/': 50 };
   loja.ligar({ demorar });
@@ -36,16 +33,16 @@ test('nothing jumps in a shop without banners and departments either', async ({ 
   expect(await saltos()).toBeLessThan(0.05);
 });
 
-test('a showcase that never comes holds nothing back for ever', async ({ page, loja }) => {
+test('the showcases below appear even if one showcase gets no answer', async ({ page, loja }) => {
   loja.ligar({ demorar: { 'vitrines/401': 60_000 } });
   await page.goto('/loja');
   await expect(naFrente(page).getByRole('heading', { name: 'Destaques' })).toBeVisible();
 });
 
-test.describe('after a gap', () => {
+test.describe('after failed requests', () => {
   test.use({ recusasEsperadas: ['/banner/', '/vitrines/'] });
 
-  test('what comes late finds its place kept', async ({ page, loja }) => {
+  test('late parts of the page have their space reserved', async ({ page, loja }) => {
     const vezes = [503, 503, 503];
     loja.ligar({ falhar: { 'vitrine-superior': vezes, 'vitrines/401': vezes } });
     const saltos = await contarSaltos(page);

@@ -15,7 +15,7 @@ test('nothing on the home jumps while the answers are slow', async ({ page, loja
   expect(await saltos()).toBeLessThan(0.05);
 });
 
-test('the posters follow one another, after a swipe too', async ({ page, loja }) => {
+test('the posters change by themselves, also after a swipe', async ({ page, loja }) => {
   const [posters, ...secoes] = homeOmni;
   const banners = posters?.banners.map((banner) => ({ ...banner, seconds: 2 }));
   loja.ligar({ responder: { '/omnichannel/home': { data: [{ ...posters, banners }, ...secoes] } } });

@@ -6,7 +6,7 @@ const vezes = (page: Page, evento: string) =>
     return Array.from(dataLayer).filter((comando) => comando[1] === nome).length;
   }, evento);
 
-test('a covered page does nothing, and is there again as it was left', async ({ page, loja }) => {
+test('a page below another page does nothing, and keeps its state', async ({ page, loja }) => {
   const pagina = naFrente(page);
   const mais = pagina.getByRole('button', { name: 'Aumentar quantidade' }).first();
   const quantidade = pagina.getByRole('textbox', { name: 'Quantidade do produto' }).first();

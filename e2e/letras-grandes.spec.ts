@@ -3,7 +3,7 @@ import { entrar, expect, naFrente, test } from './test.ts';
 /** Chromium enlarges texts on its own only in its phone mode. */
 test.use({ isMobile: true });
 
-test('texts of 130 % have their room', async ({ page }) => {
+test('texts enlarged to 130 % fit into their boxes', async ({ page }) => {
   await entrar(page);
   await page.addInitScript(() => {
     const folha = new CSSStyleSheet();

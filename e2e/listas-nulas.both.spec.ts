@@ -1,6 +1,6 @@
 import { abrirCompra, encherCarrinho, entrar, expect, ir, isLarga, naFrente, type Page, test } from './test.ts';
 
-/** Finds "null", "undefined" and the like in texts, fields and picture addresses. */
+/** Finds "null", "undefined" and the like in texts, fields and picture URLs. */
 const estranhos = (page: Page) =>
   naFrente(page).evaluate((pagina) =>
     [pagina, ...pagina.querySelectorAll('*')]
@@ -12,7 +12,7 @@ const estranhos = (page: Page) =>
       .filter((texto) => /\b(null|undefined|NaN)\b/.test(texto ?? '')),
   );
 
-test('a store that sends null for every list it can do without has all its pages', async ({ page, loja }) => {
+test('all pages work if the store sends null instead of optional lists', async ({ page, loja }) => {
   const erros: string[] = [];
   page.on('pageerror', ({ message }) => erros.push(message));
   page.on('console', (linha) => linha.type() === 'error' && /^ERROR/.test(linha.text()) && erros.push(linha.text()));

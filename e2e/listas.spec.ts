@@ -10,7 +10,10 @@ const adicionar = (page: Page, produto: string) =>
     .getByRole('button', { name: 'Adicionar', exact: true })
     .click();
 
-test('a new list is filled from favourites and a search, and goes into the cart whole', async ({ page, loja }) => {
+test('a new list is filled from favourites and a search, and is put into the cart completely', async ({
+  page,
+  loja,
+}) => {
   const { conteudo, compras } = loja.mundo;
   encherCarrinho(loja);
   await entrar(page);
@@ -43,7 +46,7 @@ test('a new list is filled from favourites and a search, and goes into the cart 
   expect(compras.carrinhos.do(`cliente ${ANA}`)?.linhas).toHaveLength(3);
 });
 
-test('the quantities of a long list count on the page that adds to it, and come back whole', async ({ page, loja }) => {
+test('changed quantities of a long list are shown on both of its pages', async ({ page, loja }) => {
   const itens = loja.mundo.conteudo.lista(DO_MES, ANA).itens;
   await entrar(page);
   await page.goto(`/minhas-listas/detalhes/${DO_MES}/itens`);
@@ -64,7 +67,7 @@ test('the quantities of a long list count on the page that adds to it, and come 
   await expect(cartoes.filter({ hasText: 'Maçã Gala' }).locator('input')).toHaveValue('1kg');
 });
 
-test('somebody invited logs in, joins the list, and finds it among the shared ones', async ({ page }) => {
+test('an invited customer logs in, joins the list, and finds it among the shared lists', async ({ page }) => {
   await page.goto('/compartilhar-lista/vaquinha-do-escritorio-35');
   const campos = naFrente(page).getByRole('textbox');
   await campos.first().fill('ana@mercado-demo.example');

@@ -3,7 +3,7 @@ import { ANA, expect, ir, naFrente, type Page, parado, test } from './test.ts';
 
 const EXPIRADO = `cliente-${ANA}.${'0'.repeat(24)}`;
 
-/** Stores a login at the first opening only, as if it were left from an earlier visit. */
+/** Stores a login from an earlier visit. Only before the first page load: a reload must not restore it. */
 const comToken = (page: Page, token: string) =>
   page.addInitScript((value) => {
     if (!sessionStorage.getItem('começou')) localStorage.setItem('cliente-token', value);
@@ -36,7 +36,7 @@ test.describe('an expired login', () => {
 });
 
 test.describe('after a logout', () => {
-  test("the store's own pages are there, the customer's are not", async ({ page }) => {
+  test("the shop's pages are shown, without the customer's offers", async ({ page }) => {
     const produto = naFrente(page).getByRole('article').first();
     const exclusivas = naFrente(page).getByRole('heading', { name: 'Ofertas exclusivas' });
     await comToken(page, tokenDoCliente(ANA));
@@ -54,7 +54,7 @@ test.describe('after a logout', () => {
     await expect(produto).toBeVisible();
   });
 
-  test('the next customer logs in on an empty page, and goes nowhere else than they want', async ({ page, loja }) => {
+  test('the next customer finds an empty login form, and the shop after the login', async ({ page, loja }) => {
     const pagina = naFrente(page);
     const campos = pagina.getByRole('textbox');
     const entrar = async (usuario: string) => {
@@ -82,7 +82,7 @@ test.describe('after a logout', () => {
   });
 });
 
-test('a login by number that stays in the history is passed on the way back', async ({ page }) => {
+test('a step back skips the pages of a login by mobile number', async ({ page }) => {
   const pagina = naFrente(page);
   await page.goto('/loja');
   await expect(pagina.getByRole('article').first()).toBeVisible();

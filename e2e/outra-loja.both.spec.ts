@@ -9,7 +9,7 @@ const apertar = (page: Page, nome: string | RegExp) =>
 const precoNoNorte = ({ mundo }: LojaDemo, quantidade = 1) =>
   `R$ ${((mundo.catalogo.produto(PAO, NORTE)?.oferta?.preco_oferta ?? 0) * quantidade).toFixed(2).replace('.', ',')}`;
 
-/** Collects the ids of the stores that are asked for products, prices and carts. */
+/** Collects the store ids in the requests for products, prices and carts. */
 const lojasPedidas = (page: Page) => {
   const ids = new Set<number>();
   page.on('request', (request) => {
@@ -19,7 +19,7 @@ const lojasPedidas = (page: Page) => {
   return ids;
 };
 
-test('whoever shops in another store goes on there, on the page that is opened', async ({ page, loja }) => {
+test('a reload keeps the chosen store, on every page', async ({ page, loja }) => {
   loja.ligar({ valor_minimo: 0 });
   encherCarrinho(loja);
   await entrar(page);
@@ -58,7 +58,7 @@ test('a card has the price of the store that delivers to the main address', asyn
   expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).not.toBe(CENTRO);
 });
 
-test('an address is no promise where the store that has the cart does not deliver', async ({ page, loja }) => {
+test("the customer is told if the cart's store doesn't deliver to the address", async ({ page, loja }) => {
   loja.ligar({ valor_minimo: 0, filial: { centro_distribuicao_padrao_id: NORTE } });
   loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 2 }]);
   await entrar(page);

@@ -13,7 +13,7 @@ const apertar = (page: Page, nome: string | RegExp) => naFrente(page).getByRole(
 const total = (page: Page, valor: RegExp) =>
   expect(naFrente(page).locator('qor-card-detalhes-cobranca')).toContainText(valor);
 
-test('a new card in installments: their interest follows a coupon', async ({ page, loja }) => {
+test('the interest of a new card in installments is computed again after a coupon', async ({ page, loja }) => {
   const pagina = naFrente(page);
   await apertar(page, 'Escolher uma forma de pagamento');
   await apertar(page, 'Adicionar novo cartão');
@@ -59,7 +59,7 @@ test('a new card in installments: their interest follows a coupon', async ({ pag
   ]);
 });
 
-test('a PIX code stays in front until it is paid', async ({ page, loja }) => {
+test('the page with the PIX code cannot be left until the code is paid', async ({ page, loja }) => {
   loja.ligar({ nunca_paga: true });
   await apertar(page, 'Escolher uma forma de pagamento');
   await apertar(page, /^PIX/);
@@ -84,7 +84,7 @@ test('a PIX code stays in front until it is paid', async ({ page, loja }) => {
   await expect(page).toHaveURL(/compra-finalizada/);
 });
 
-test('a saved card pays what was shown, once its installments and its code are known', async ({ page, loja }) => {
+test('a saved card asks for installments and security code, and pays the shown sum', async ({ page, loja }) => {
   await apertar(page, 'Escolher uma forma de pagamento');
   await apertar(page, /1111/);
   await apertar(page, 'Confirmar');

@@ -2,7 +2,7 @@ import { abrirCompra, ANA, entrar, expect, naFrente, test } from './test.ts';
 
 const CESTA = 9001;
 
-test('a saved card in installments is given up for cash, and its interest with it', async ({ page, loja }) => {
+test('paying cash instead of a card in installments removes the interest', async ({ page, loja }) => {
   loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, 1, [{ mercadoria_id: CESTA, quantidade: 6 }]);
   abrirCompra(loja);
   await entrar(page);
@@ -37,7 +37,7 @@ test('a saved card in installments is given up for cash, and its interest with i
   expect(compra).toMatchObject({ valor_acrescimos: 0, compra_pagamentos: [{ forma_pagamento: { id: 1 } }] });
 });
 
-test('PIX is paid once, for the sum that is shown, though its first code is cancelled', async ({ page, loja }) => {
+test('after a cancelled PIX code, PIX is paid once, for the shown sum', async ({ page, loja }) => {
   loja.ligar({ sem_perguntas: true, nunca_paga: true });
   abrirCompra(loja);
   await entrar(page);

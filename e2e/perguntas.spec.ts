@@ -1,6 +1,6 @@
 import { encherCarrinho, entrar, expect, naFrente, test } from './test.ts';
 
-test('what is typed while the questions load stays, until the customer goes back to the cart', async ({
+test('an answer typed while the questions load is kept, until the customer goes back to the cart', async ({
   page,
   loja,
 }) => {

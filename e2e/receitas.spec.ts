@@ -1,6 +1,6 @@
 import { ANA, entrar, expect, naFrente, test } from './test.ts';
 
-test('a recipe found far down goes into an empty cart once, and the recipes are where they were', async ({
+test('the ingredients of a recipe go into the cart once, and the list keeps its scroll position', async ({
   page,
   loja,
 }) => {
@@ -11,7 +11,7 @@ test('a recipe found far down goes into an empty cart once, and the recipes are 
   const ultima = naFrente(page).getByRole('link', { name: 'Sanduíche Natural' });
   const lugar = async () => Math.round((await ultima.boundingBox())?.y ?? 0);
   await ultima.scrollIntoViewIfNeeded();
-  await ultima.hover(); // scrolls the card clear of the bottom bar, as the click would
+  await ultima.hover(); // scrolls now, so that the click below scrolls no further
   const antes = await lugar();
   await expect(receitas).toHaveCount(16);
   expect(await lugar()).toBe(antes);

@@ -51,7 +51,7 @@ test('what the summary shows is what is bought, once', async ({ page, loja }) =>
   await cobra('Descontos - R$ 3,00');
 });
 
-test('what is taken along in an autonomous store needs an address, and nothing else', async ({ page, loja }) => {
+test('a purchase in an autonomous store needs an address, but no delivery', async ({ page, loja }) => {
   loja.ligar({ sem_perguntas: true, valor_minimo: 0, filial: { centro_distribuicao_padrao_id: LOJA_AUTONOMA } });
   loja.mundo.compras.carrinhos.criar(`cliente ${SEM_ENDERECO}`, LOJA_AUTONOMA, [{ mercadoria_id: PAO, quantidade: 2 }]);
   await entrar(page, SEM_ENDERECO);

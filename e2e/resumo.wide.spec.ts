@@ -4,7 +4,7 @@ const [PAO, SABAO, COMBO, FRUTA] = [9003, 9007, 9500, 11_105];
 
 test.use({ recusasEsperadas: ['/carrinhos/atualizar_item'] });
 
-test('the cart in columns, then its delivery and the questions about it', async ({ page, loja }) => {
+test('the summary shows the cart in columns, the delivery and the questions', async ({ page, loja }) => {
   const { compras } = loja.mundo;
   const frutas = Array.from({ length: 9 }, (_, n) => FRUTA + n);
   const carrinho = compras.carrinhos.criar(`cliente ${ANA}`, 1, [

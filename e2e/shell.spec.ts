@@ -20,11 +20,11 @@ test.describe('start', () => {
   const fechada = 'No momento nossa loja está em manutenção';
   const casos: [nome: string, interruptores: Parameters<LojaDemo['ligar']>[0], texto: string][] = [
     ['in maintenance', { em_manutencao: true }, 'Estamos arrumando as prateleiras. Voltamos às 10h!'],
-    ['without a branch in the app record', { filiais_do_aplicativo: [] }, `${fechada} (SESF)`],
-    ['with several branches', { filiais_do_aplicativo: [{ id: 11 }, { id: 12 }] }, `${fechada} (SESF)`],
+    ['without a supermarket in the app record', { filiais_do_aplicativo: [] }, `${fechada} (SESF)`],
+    ['with several supermarkets', { filiais_do_aplicativo: [{ id: 11 }, { id: 12 }] }, `${fechada} (SESF)`],
     ['without the app record', { falhar: { '/aplicativos/7': 404 } }, `${fechada} (SE4)`],
     ['without the store login', { falhar: { '/auth/loja/login': 500 } }, `${fechada} (FI5)`],
-    ['without the branch', { falhar: { '/omnichannel/11': 503 } }, `${fechada} (FI5)`],
+    ['without the supermarket', { falhar: { '/omnichannel/11': 503 } }, `${fechada} (FI5)`],
   ];
   for (const [nome, interruptores, texto] of casos) {
     test(`${nome} says so`, async ({ page, loja }) => {
@@ -38,7 +38,9 @@ test.describe('start', () => {
   const produto = '/produto/9001/cesta-cafe-da-manha';
   const link = { url: `https://mercado-demo.example${produto}` };
 
-  test('without a connection waits for it and starts anew, at a link that came meanwhile', async ({ page }) => {
+  test('without a connection waits for the network, then starts again with the link that was opened last', async ({
+    page,
+  }) => {
     await page.addInitScript(() => {
       Object.defineProperty(navigator, 'onLine', { get: () => Boolean(sessionStorage.getItem('online')) });
     });
@@ -57,14 +59,14 @@ test.describe('start', () => {
     await expect(page).toHaveURL(produto);
   });
 
-  test('in a gap of the network goes on after it', async ({ page }) => {
+  test('goes on after a short loss of the network', async ({ page }) => {
     let perdidas = 2;
     await page.route('**/auth/loja/login', (route) => (perdidas-- > 0 ? route.abort() : route.continue()));
     await page.goto('/ofertas');
     await expect(naFrente(page).getByRole('article').first()).toBeVisible();
   });
 
-  test('that is refused says so, though a link comes before that can be read', async ({ page, loja }) => {
+  test('that is refused says so, even if a link is opened at the same time', async ({ page, loja }) => {
     loja.ligar({ falhar: { '/omnichannel/11': 404 } });
     await page.route('**/manutencao.container*.js', async (route) => {
       await avisar(page, 'appUrlOpen', link);
@@ -74,7 +76,7 @@ test.describe('start', () => {
     await expect(page.getByRole('heading', { name: `${fechada} (FI4)` })).toBeVisible();
   });
 
-  test('without an answer says so, and goes on when the customer is back', async ({ page }) => {
+  test('without an answer says so, and goes on when the customer returns to the app', async ({ page }) => {
     await page.route('http://localhost:4400/**', (route) => route.abort());
     await page.goto('/ofertas');
     await expect(page.getByRole('button', { name: 'Tentar novamente' })).toBeVisible();
@@ -84,7 +86,7 @@ test.describe('start', () => {
     await expect(page).toHaveURL('/ofertas');
   });
 
-  test('whose first page cannot be fetched says so', async ({ page }) => {
+  test('whose first page cannot be loaded says so', async ({ page }) => {
     await page.route('**/ofertas.container*.js', (route) => route.abort());
     await abrir(page, '/ofertas', '/sem-conexao');
   });
@@ -127,7 +129,7 @@ test.describe('every address opens after a reload', () => {
 });
 
 test.describe('guards', () => {
-  test('lead somewhere else, and never to a blank page', async ({ page }) => {
+  test('lead to the shop instead of a blank page', async ({ page }) => {
     for (const endereco of [
       '/',
       '/home',
@@ -145,7 +147,7 @@ test.describe('guards', () => {
     await abrir(page, '/carrinho-antigo', '/carrinho'); // there is no other cart
   });
 
-  test('know the addresses that phones share, and those that the store has for its pages', async ({ page }) => {
+  test('know the old addresses of pages', async ({ page }) => {
     for (const [endereco, pagina] of [
       ['/produtos/detalhe/9003/pao-frances', '/produto/9003/pao-frances'],
       ['/promocoes', '/ofertas'],
@@ -156,7 +158,7 @@ test.describe('guards', () => {
     }
   });
 
-  test('ask one after another: first for the login, then for the centre', async ({ page, loja }) => {
+  test('ask for the login before the choice of a store', async ({ page, loja }) => {
     const umCentro = { multiplos_cds: true, selecao_cd_obrigatorio: true };
     loja.ligar({ parametros: umCentro });
     await abrir(page, '/carrinho', '/entrega-retirada?redirectTo=%2Fcarrinho');
@@ -164,7 +166,7 @@ test.describe('guards', () => {
     await abrir(page, '/carrinho', '/login');
   });
 
-  test('want a validated mobile number', async ({ page, context }) => {
+  test('ask for a validated mobile number', async ({ page, context }) => {
     await entrar(page, 1003);
     await abrir(page, '/minha-conta', '/validar-telefone');
     await page.close();
@@ -259,8 +261,8 @@ test.describe('navigation', () => {
   });
 });
 
-test.describe("the store's own pages", () => {
-  test('open in a frame', async ({ page }) => {
+test.describe('pages of the store in a frame', () => {
+  test('open', async ({ page }) => {
     await abrir(page, '/menu');
     await page.getByRole('button', { name: 'Sorteio de Verão' }).click();
     await expect(page).toHaveURL('/iframe/71');

@@ -43,7 +43,7 @@ test.describe('"+"', () => {
   test.describe('that the store refuses', () => {
     test.use({ recusasEsperadas: ['/carrinhos/atualizar_item'] });
 
-    test('counts for nothing, neither now nor with the next press', async ({ page, loja }) => {
+    test('is not counted, also not together with the next press', async ({ page, loja }) => {
       await page.goto('/mais-vendidos');
       const morango = cartao(page, MORANGO);
       const recusado = async (botao: string) => {
@@ -74,7 +74,7 @@ test.describe('"+"', () => {
   });
 });
 
-test('a product goes onto a list, and onto a new one', async ({ page, loja }) => {
+test('a product is added to an existing list and to a new list', async ({ page, loja }) => {
   const doMorango = () =>
     loja.mundo.conteudo.listas
       .filter(({ itens }) => itens.get(MORANGO_ID))
@@ -130,7 +130,7 @@ for (const [quando, demora] of [
 }
 
 for (const endereco of ['/loja', '/mais-vendidos']) {
-  test(`${endereco} is whole at 320 pixels, and accessible`, async ({ page }) => {
+  test(`${endereco} has no cut texts at 320 pixels, and is accessible`, async ({ page }) => {
     // The window is tall enough for the whole page: contrast is checked only for what is in view.
     await page.setViewportSize({ width: 320, height: 3000 });
     await page.goto(endereco);

@@ -13,7 +13,10 @@ const types: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
-/** Serves a built app on a free port; an address without a file gets `index.html`, since it is a route of the app. `compress`: as real hosts do. */
+/**
+ * Serves a built app. A URL without a file gets `index.html`, because it is a route of the app. `compress`: compresses
+ * texts, as a real host does.
+ */
 export async function serve(folder: string, { port = 0, compress = false } = {}) {
   if (!existsSync(join(folder, 'index.html'))) throw new Error(`No built app in ${folder}: run "npm test -- build"`);
   const compressed = new Map<string, Buffer>();

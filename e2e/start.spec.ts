@@ -8,7 +8,7 @@ test('the first start fetches the store token and opens the shop', async ({ page
   expect(await page.evaluate(() => localStorage.getItem('qor-token'))).toBe(tokenDaLoja);
 });
 
-test("a page's own code is asked for while the app's is still on its way", async ({ page }) => {
+test("a page's code is requested while the app's code is still loading", async ({ page }) => {
   const codigo = page.waitForRequest('**/produto.container*.js');
   await page.route('**/main-*.js', async (route) => {
     await codigo;

@@ -13,7 +13,7 @@ interface Worker {
 }
 
 interface Each {
-  /** Parts of the addresses that the store may refuse in this test. Any other refusal fails it. */
+  /** Parts of the URLs that the store may refuse in this test. Any other refused request fails the test. */
   recusasEsperadas: string[];
   lojaNova: void;
 }
@@ -33,7 +33,7 @@ export const animarDevagar = async (page: Page, playbackRate = ritmo): Promise<v
 /** A browser test: the built app in a browser of its own, against a demo store of its own that starts afresh. */
 export const test = base.extend<Each, Worker>({
   loja: [
-    // eslint-disable-next-line no-empty-pattern -- the runner wants a pattern
+    // eslint-disable-next-line no-empty-pattern -- the test runner demands a destructuring pattern
     async ({}, use) => {
       const loja = criarLoja();
       await loja.http.listen({ host: '127.0.0.1', port: 0 });
@@ -43,7 +43,7 @@ export const test = base.extend<Each, Worker>({
     { scope: 'worker' },
   ],
 
-  // The build has fixed addresses, but each worker has ports of its own: the browser maps one to the other.
+  // The build contains fixed URLs, but each worker has ports of its own: the browser maps the URLs to these ports.
   browser: [
     async ({ playwright, loja }, use, { project }) => {
       const built = project.name === 'wide' ? '.angular/site/browser' : 'dist';
@@ -90,11 +90,11 @@ export { type Page } from '@playwright/test';
 /** A customer with purchases, lists and cashback. */
 export const ANA = 1001;
 
-/** The app opens with this customer's stored login. */
+/** Stores this customer's login, so that the app opens with it. */
 export const entrar = (page: Page, clienteId = ANA): Promise<unknown> =>
   page.addInitScript((token) => localStorage.setItem('cliente-token', token), tokenDoCliente(clienteId));
 
-/** Waits for the animations in `onde`: before that an element can be visible and a press still miss it. */
+/** Waits until the animations in `onde` have ended: a press could miss a moving element. */
 export const parado = (onde: Locator): Promise<unknown> =>
   onde.evaluate((element) => {
     const comFim = element
@@ -112,17 +112,17 @@ export const ir = (page: Page, url: string) =>
     dispatchEvent(new PopStateEvent('popstate'));
   }, url);
 
-/** The page that the customer sees: the outlet keeps earlier ones in the document. */
+/** The page that the customer sees. Earlier pages stay in the document, but are hidden. */
 export const naFrente = (page: Page): Locator =>
   page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();
 
 const dono = { clienteId: ANA, sessaoId: '' };
 
-/** Ana has two breads in her cart. */
+/** Puts two breads into Ana's cart. */
 export const encherCarrinho = ({ mundo }: LojaDemo) =>
   mundo.compras.incluir(dono, 1, [{ mercadoria_id: 9003, quantidade: 2 }]).carrinho;
 
-/** Ana has a purchase in process, with address, type and slot. */
+/** Makes a purchase of Ana's cart, with address, type of delivery and slot. It isn't paid yet. */
 export const abrirCompra = (loja: LojaDemo): void => {
   const { carrinho_id } = encherCarrinho(loja);
   loja.mundo.compras.criar(dono, 1, {
@@ -148,7 +148,7 @@ export const contarSaltos = async (page: Page): Promise<() => Promise<number>> =
   return () => page.evaluate(() => Reflect.get(window, 'saltos') as number);
 };
 
-/** Raises an event of the native shell; with `vezes` several times at once, as a busy page gets them. */
+/** Raises an event of the native shell, or several at once, as a page gets them if it was busy for a moment. */
 export const avisar = (page: Page, evento: 'appUrlOpen' | 'backButton' | 'resume', dados: object = {}, vezes = 1) =>
   page.evaluate(
     ([nome, valor, quantas]) => {

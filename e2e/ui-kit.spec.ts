@@ -89,7 +89,7 @@ for (const width of [390, 1280]) {
       }
     }
 
-    // Escape closes the list first, then the window around it.
+    // Escape closes the list first, then the dialog around the list.
     const modal = page.getByRole('dialog').filter({ hasText: 'Parcelas' });
     await page.keyboard.press('Enter');
     await expect(page.getByRole('listbox')).toBeInViewport({ ratio: 1 });
@@ -101,7 +101,7 @@ for (const width of [390, 1280]) {
 
     await page.getByRole('combobox', { name: 'Horário na aba' }).click();
     const otherTab = page.getByRole('button', { name: 'Pix' });
-    await otherTab.click({ force: true }); // presses at its place, though the open list covers it
+    await otherTab.click({ force: true }); // `force`, because the open list covers the tab
     await expect(page.getByRole('listbox')).toBeHidden();
     await expect(otherTab).not.toHaveAttribute('aria-current');
   });
@@ -158,7 +158,6 @@ for (const by of ['mouse', 'keyboard'] as const) {
     const answer = section.getByRole('status');
     const press = async (button: Locator) => {
       if (by === 'mouse') return button.click();
-      // An overlay takes the focus, and gives it back to what opened it.
       await expect(button).toBeVisible();
       const hasFocus = () => button.evaluate((element) => element === document.activeElement);
       while (!(await hasFocus())) await page.keyboard.press('Tab');

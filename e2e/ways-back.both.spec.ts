@@ -10,7 +10,7 @@ test('a page whose code comes late has a button that tries again', async ({ page
   await tentada;
   await expect(tentar).toBeVisible();
   await page.unroute('**/colecoes.container*.js');
-  // The page is also tried again by itself, for example when the customer comes back to the app.
+  // When the customer returns to the app, the app loads the page again without a press.
   await avisar(page, 'resume');
   await expect(naFrente(page).getByRole('article').first()).toBeVisible();
   await expect(page).toHaveURL('/colecoes');

@@ -1,6 +1,6 @@
 import { encherCarrinho, expect, naFrente, test } from './test.ts';
 
-test('a login on the way to the summary leads to the whole page, its trail included', async ({ page, loja }) => {
+test('after a login, the summary is complete, with its breadcrumb', async ({ page, loja }) => {
   loja.ligar({ parametros: { pin_ativo: false } });
   encherCarrinho(loja);
   await page.goto('/resumo-compra');

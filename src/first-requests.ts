@@ -1,7 +1,7 @@
 /**
- * Saves time at the start: runs in `index.html` while the app's code is still loading, and already loads the opened page's
- * code and the store's first answers. The app takes the answers over (`first-answers.interceptor.ts`) and asks itself for
- * whatever failed or is missing. Only in builds (`npm run build`), not with `npm start`.
+ * Makes the start faster. Runs in `index.html` while the app's code is still loading, and already loads the code of the
+ * opened page and the first answers of the store. `first-answers.interceptor.ts` passes these answers to the app. The
+ * app sends the request itself if an answer is missing. Only in builds (`npm run build`), not with `npm start`.
  */
 import { apiAddress, storeDomain, storeHeaders } from '@app/core/api/store-api';
 import { DeviceStorage } from '@app/core/environment/device-storage';
@@ -13,7 +13,7 @@ import { type Parametros } from '@app/core/models/parametros';
 import { type Produto } from '@app/core/models/produto';
 import { codeOf, type PageCode } from '@app/shell/app/first-page';
 import { lojaLembrada } from '@app/state/cart-checkout/centro-distribuicao/loja-lembrada';
-import { insist } from './insist';
+import { fetchWithRetry } from './fetch-with-retry';
 import './missing-app';
 
 declare const LOJA_ENVIRONMENT: Environment;
@@ -25,7 +25,7 @@ interface Loja {
   localizacaoArquivos?: Bucket[];
 }
 
-/** As the store sends it. In the app `listasNulasInterceptor` turns a null list into an empty one. */
+/** A showcase as the store sends it. In the app, `listasNulasInterceptor` replaces null by an empty list. */
 interface Vitrine {
   id: number;
   perfil_ids: number[] | null;
@@ -42,9 +42,9 @@ const answers = (globalThis.firstAnswers = new Map<string, FirstAnswer>());
 
 function ask<Data>(address: string, token: string, body?: object): Reply<Data> {
   const authorization = `Bearer ${token}`;
-  const answer = insist(address, {
+  const answer = fetchWithRetry(address, {
     headers: {
-      // The platform's shared service takes no store headers.
+      // Only the store API gets these headers. Other requests go to a service that all stores share.
       ...(address.startsWith(store) && storeHeaders(storeDomain(environment, location.hostname), orgId)),
       'sessao-id': storage.getItem('sessao-id') ?? '',
       Authorization: authorization,
@@ -53,8 +53,8 @@ function ask<Data>(address: string, token: string, body?: object): Reply<Data> {
   }).then((reply) =>
     reply.ok ? (reply.json() as Promise<{ data: Data }>) : Promise.reject(new Error(reply.statusText)),
   );
-  answer.catch(() => undefined); // or a failure before the app takes the answer over is reported as an error
-  // Answers below a centre (prices, offers) depend on the login; the others serve every customer.
+  answer.catch(() => undefined); // otherwise the browser reports a failure that the app hasn't handled yet
+  // Answers about a store (prices, offers) depend on the login. The other answers are the same for every customer.
   const isShop = address.includes('/centro_distribuicao/');
   answers.set(address, { answer, askedAt: Date.now(), ...(isShop && { authorization }) });
   return answer;
@@ -65,7 +65,8 @@ function fetchPages(): void {
   for (const file of new Set(pages.flat())) {
     document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href: file }));
   }
-  // Runs the page's code while the app still waits for the store. If it fails, the router loads it again and reports that.
+  // Runs the page's code while the app still waits for the store. If this fails, the router loads the code again, and
+  // reports a failure.
   addEventListener('DOMContentLoaded', () => {
     for (const [own] of pages) import(`./${own}`).catch(() => undefined);
   });
@@ -82,14 +83,14 @@ async function start(): Promise<void> {
     token,
   );
   const [filial, outra] = data.aplicativo.filiais;
-  if (!filial || outra) return; // the app shows an error: it serves exactly one branch
+  if (!filial || outra) return; // the app needs exactly one supermarket, and will show an error itself
   const { data: loja } = await ask<Loja>(`${store}/loja/omnichannel/${filial.id}`, token);
   const centro = lojaLembrada(storage, loja.filial) ?? loja.filial.centro_distribuicao_padrao_id;
   void ask(`${store}/loja/centros_distribuicoes/${centro}`, token);
   if (opensWithShop(loja)) await askForShop(loja, centro, customer || token);
 }
 
-/** Whether the shop's home comes first, and not a login, the choice of a store, or another page. */
+/** True if the app will open with the shop's home, not with a login, the choice of a store, or another page. */
 function opensWithShop({ filial, parametros }: Loja): boolean {
   const address = location.pathname;
   if (filial.em_manutencao || !['/', '/home', '/loja'].includes(address)) return false;
@@ -99,20 +100,20 @@ function opensWithShop({ filial, parametros }: Loja): boolean {
   return Boolean(customer) || !(exige_autenticacao || escolheAntes);
 }
 
-/** Asks for what is seen without scrolling. */
+/** Requests what the customer sees without scrolling. */
 async function askForShop({ filial, localizacaoArquivos }: Loja, centro: number, token: string): Promise<void> {
   const shop = `${store}/filial/${filial.id}/centro_distribuicao/${centro}/loja`;
   const showcases = ask<Vitrine[] | null>(`${shop}/vitrines/dedicadas`, token);
   const highlights = ask<Produto[] | null>(`${shop}/vitrines/produtos/disponiveis?oferta_exclusiva=false`, token);
   void ask(`${shop}/classificacoes_mercadologicas/departamentos/arvore`, token);
-  // On a narrow window it depends on the kind of browser: only the app can tell.
+  // In a narrow window, the URL depends on the kind of browser: leave this request to the app.
   const device = isApp ? 'A' : innerWidth > 1024 && 'S';
   if (device) void ask(`${shop}/banner/localizacao/vitrine-superior/dispositivo/${device}?`, token);
 
   let first = highlights;
   for (const { id, perfil_ids } of (await showcases).data ?? []) {
     const products = ask<Produto[] | null>(`${shop}/vitrines/${id}/produtos`, token);
-    // A showcase for the customer's profiles stands above the highlights.
+    // The first showcase for the customer's profiles is shown above the highlights: load its pictures instead.
     if (first === highlights && perfil_ids?.length) first = products;
   }
   const files = localizacaoArquivos?.find(({ model }) => model === 'Produto')?.localizacao;
@@ -122,6 +123,6 @@ async function askForShop({ filial, localizacaoArquivos }: Loja, centro: number,
   }
 }
 
-// No message here: the app asks again for whatever failed.
+// Ignore a failure here: the app will send the request again.
 start().catch(() => undefined);
 fetchPages();

@@ -17,7 +17,7 @@ import { provideAppState } from '@app/state/provide-app-state';
 
 ignoreDoublePresses();
 
-// Loads the browser versions of these plugins first: calls made while one is loading each get an instance of their own.
+// Wait until the browser versions of these plugins are loaded: listeners that are added earlier are never called.
 Promise.allSettled([App.getState(), Network.getStatus()])
   .then(() =>
     bootstrapApplication(RootComponent, {

@@ -1,16 +1,16 @@
-import { insist } from './insist';
+import { fetchWithRetry } from './fetch-with-retry';
 
 const [opening] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
 
 const isReachable = (): Promise<boolean> =>
-  insist(location.href, { cache: 'no-store' }).then(
+  fetchWithRetry(location.href, { cache: 'no-store' }).then(
     ({ status }) => status < 500,
     () => false,
   );
 
 /**
- * For a start whose own code didn't load. Reloads the page once; if that fails too, or the host doesn't answer, tells the
- * customer and reloads as soon as the host can be reached.
+ * Called if the app's code couldn't be loaded. Reloads the page once. If that fails too, or the host doesn't answer,
+ * tells the customer, and reloads as soon as the host can be reached.
  */
 async function startAnew(): Promise<void> {
   if ((await isReachable()) && opening?.type !== 'reload') return location.reload();
@@ -22,13 +22,13 @@ async function startAnew(): Promise<void> {
     'Algo deu errado. Não conseguimos carregar as informações. Verifique sua conexão e tente novamente.';
   document.getElementById('outline')?.replaceWith(notice);
   addEventListener('online', () => location.reload());
-  // The `online` event doesn't come when the network only lost the answers: check every 20 s too.
+  // Also check every 20 s: if only the host was down, the device stayed online and raises no `online` event.
   setInterval(async () => {
     if (await isReachable()) location.reload();
   }, 20_000);
 }
 
-// Capture phase (`true`): a script's error doesn't bubble. The app's own scripts are modules, foreign ones aren't.
+// Capture phase (`true`), because a script's `error` event doesn't bubble. Only the app's own scripts are modules.
 addEventListener(
   'error',
   ({ target }) => {

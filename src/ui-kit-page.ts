@@ -233,7 +233,7 @@ class UiKitPageComponent {
 }
 
 registerLocaleData(localePt);
-document.getElementById('outline')?.remove(); // the start's outline, drawn in index.html
+document.getElementById('outline')?.remove(); // index.html shows this outline until the app has started
 
 bootstrapApplication(UiKitPageComponent, {
   providers: [provideRouter([]), LocaleProviders, { provide: IsApp, useValue: false }],

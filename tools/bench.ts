@@ -65,7 +65,7 @@ try {
     for (let round = 0; round < ROUNDS; round++) {
       openings.push({ ...(await openShop(condition)), ...(await openLinks(condition)) });
     }
-    const lines = { ...middles(openings), ...(await useListing(condition, CARDS)) };
+    const lines = { ...medians(openings), ...(await useListing(condition, CARDS)) };
     for (const [what, value] of Object.entries(lines)) (table[what] ??= {})[name] = value;
   }
   console.table(table);
@@ -79,7 +79,7 @@ try {
 }
 
 /** The median of each figure, with the lowest and the highest value. */
-function middles(rounds: Record<string, number>[]): Record<string, string> {
+function medians(rounds: Record<string, number>[]): Record<string, string> {
   return Object.fromEntries(
     Object.keys(rounds[0] ?? {}).map((what) => {
       const values = rounds.map((round) => Math.round(round[what] ?? NaN)).toSorted((a, b) => a - b);
@@ -182,7 +182,7 @@ async function firstSeen(page: Page, what: 'product' | 'picture'): Promise<numbe
   }
 }
 
-/** A long listing: how smoothly it grows, and how soon a press shows. */
+/** Measures a long listing: the longest task while products load, and how long a press on "+" takes to show. */
 async function useListing(condition: Conditions, cards: number): Promise<Record<string, string>> {
   const { page } = await newPhone(condition);
   await page.goto(`http://localhost${LISTING}`, { waitUntil: 'commit' });
@@ -196,12 +196,12 @@ async function useListing(condition: Conditions, cards: number): Promise<Record<
   };
 }
 
-/** Waits for more product cards than there were. */
+/** Waits until the page has more than `before` product cards. */
 async function moreCards(page: Page, awaited: string, { before = 0, scrolling = false } = {}): Promise<void> {
   try {
     await page.waitForFunction(
       ([count, scrolls]) => {
-        // Scrolls again and again: cards that are still being drawn push the end away.
+        // Scrolls at each check, because cards that are still being drawn move the end further down.
         const area = scrolls && [...document.querySelectorAll('.qor-page-content')].at(-1);
         if (area) area.scrollTo(0, area.scrollHeight);
         return document.querySelectorAll('qor-card-produto').length > count;

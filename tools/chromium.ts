@@ -20,8 +20,8 @@ const find = (): string | undefined =>
     .find(isProgram);
 
 /**
- * The browser for the browser tests: CHROMIUM_PATH, or one on PATH, or Debian's package where it may be installed.
- * Without one the command ends here.
+ * Finds the browser for the browser tests: CHROMIUM_PATH, or a Chromium on PATH. If there is none, root installs
+ * Debian's package. Without a browser, the process ends with an error.
  */
 export function findChromium(): string {
   const named = process.env['CHROMIUM_PATH'];

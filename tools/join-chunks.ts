@@ -7,13 +7,13 @@ import { projectRoot, readStoreEnvironment } from './store-environment.ts';
 
 /** The shop's home: most visits begin there. */
 const FIRST_PAGE = 'home-ecommerce.container.module-';
-/** The bundler's own few lines, in a file that the start waits for. */
+/** A small file with the bundler's own code, which the app needs before it can start. */
 const RUNTIME = 'rolldown-runtime';
 
 /**
- * Makes the start faster. The build leaves the first page in some forty small files, each a request of its own and badly
- * compressed: they are joined into one, and the browser versions of the device functions into another. `index.html` then
- * preloads what the browser would find out late: device functions, icons, and the code of the page that is opened.
+ * Makes the start faster. The build leaves the first page in some forty small files, which cost many requests and
+ * compress badly. This joins them into one file, and the browser versions of the device functions into another.
+ * `index.html` then preloads what the browser would discover late: device functions, icons, and the opened page's code.
  */
 export async function joinChunks(site: string): Promise<void> {
   const folder = resolve(site);
@@ -55,7 +55,7 @@ export async function joinChunks(site: string): Promise<void> {
   ];
   const pages = readPages(files, joined('main'));
   const requests = await firstRequests(pages);
-  // At the top of the body: further down a script waits for the stylesheet.
+  // The script stands at the top of the body: further down it would have to wait for the stylesheet.
   const opened = page
     .replaceAll(start, joined('main'))
     .replace('</head>', `${links.join('')}</head>`)
@@ -74,7 +74,7 @@ async function firstRequests(pages: PageCode[]): Promise<string> {
   return output[0].code.replaceAll('</', String.raw`<\/`);
 }
 
-/** Reads the routes out of the start's code, each with the files that it loads. */
+/** Finds the routes in the app's main file, and the files that each route loads. */
 function readPages(files: OutputChunk[], start: string): PageCode[] {
   const chunkOf = (name: string) => files.find(({ fileName }) => fileName === name);
   const pages: PageCode[] = [];
@@ -103,7 +103,7 @@ const textOf = (node: ESTree.Expression) => {
   return node.type === 'Literal' && typeof node.value === 'string' ? node.value : undefined;
 };
 
-/** The properties of an object literal whose values are texts. */
+/** The properties of an object literal that have a string as value. */
 const textsOf = (properties: ESTree.ObjectPropertyKind[]) =>
   Object.fromEntries(
     properties.flatMap((property) =>

@@ -1,4 +1,4 @@
-/** Starts the app, rebuilt as files change. Where its store's address is on this machine, the demo store starts too. */
+/** Starts the app, rebuilt as files change. If the store's address is on this machine, the demo store starts too. */
 import { spawn, type ChildProcess } from 'node:child_process';
 import { defineStore, projectRoot, readStoreEnvironment } from './store-environment.ts';
 

@@ -12,12 +12,12 @@ import { centavos, CAIXAS, COMBO, comboIds, criarProdutos, doCentro, emCaixa, em
 
 const simples = (termo: string) => slug(termo).replaceAll('-', ' ');
 
-/** What the store sells, at the prices of each centre. */
+/** All products, with the prices of each store. */
 export class Catalogo {
   readonly mundo: Mundo;
   private readonly produtos = criarProdutos();
   private readonly centros = new Map<number, Produto[]>();
-  /** The terms searched for. A search's id is its index: the app asks for its filters by that id. */
+  /** The search terms so far. A term's place, counted from 1, is the id by which the app asks for its filters. */
   private readonly buscas: string[] = [];
   readonly avisos = new Set<number>();
 
@@ -36,13 +36,13 @@ export class Catalogo {
     return lista.find(({ id }) => id === produtoId);
   }
 
-  /** The product if the centre doesn't have it, be it sold out or never sold there. */
+  /** Returns the product only if the store `centro` can't sell it now: it is sold out, or isn't sold in this store. */
   emFalta(produtoId: number, centro: number): Produto | undefined {
     const produto = this.produto(produtoId, centro) ?? this.produtos.find(({ id }) => id === produtoId);
     return produto && !this.produto(produtoId, centro)?.disponivel ? { ...produto, disponivel: false } : undefined;
   }
 
-  /** The products of the longest offer: all, and boxes of some. */
+  /** The products of the longest offer: every product of the store `centro`, and boxes of some. */
   festival(centro: number): Produto[] {
     const campanha = campanhas.find(({ tag }) => tag === FESTIVAL);
     const avulsos = this.doCentro(centro);
@@ -108,7 +108,7 @@ const tagsDe = ({ id }: Produto) => tags.filter((tag) => id === 9001 || id % 40 
 function listagens(api: FastifyInstance, mundo: Mundo) {
   const FC = '/filial/:filial/centro_distribuicao/:centro/loja';
 
-  /** Adds a route for a listing with pages and filters; `quais` picks its products by the id in the address. */
+  /** Adds a route for a listing with pages and filters. `quais` finds its products by the id in the URL. */
   const rota = (caminho: string, quais: (id: string, produtos: Produto[], centro: number) => Produto[]) =>
     api.get<{ Params: { id: string }; Querystring: Consulta }>(FC + caminho, comConsulta, (request) => {
       const centro = centroDe(request);

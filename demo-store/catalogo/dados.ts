@@ -16,7 +16,7 @@ export interface Departamento {
   secoes: Secao[];
 }
 
-/** Each name with each brand and size: enough products for a listing of several pages. */
+/** Combines each name with each brand and size, for listings of several pages. */
 const cruzar = (imagem: string, nomes: string[], marcas: string[], tamanhos: [string, number][]) =>
   marcas
     .flatMap((marca, m) =>
@@ -323,7 +323,7 @@ razor | Aparelho de Barbear 2 un | 15.9 | UN`,
   { id: 90, descricao: 'Ocasiões Especiais', slug: 'ocasioes-especiais', imagem: 'wrapped-gift', secoes: [] },
 ];
 
-/** A current offer. The reduced prices are computed from the products' own. */
+/** An offer. Its prices are computed from the products' normal prices, by the fields below. */
 export interface Campanha {
   oferta_id: number;
   tipo_oferta_id: TipoOferta;
@@ -334,9 +334,9 @@ export interface Campanha {
   quantidade_minima?: number;
   quantidade_pagar?: number;
   quantidade_maxima?: number;
-  /** From how many units on, which discount. */
+  /** A discount that grows with the number of units: `quantidade` is the smallest number for each `desconto`. */
   faixas?: [quantidade: number, desconto: number][];
-  /** The sections that take part. `cada` 1: every product, 3: every third one. */
+  /** The sections whose products take part. `cada` 1: every product of the section, 3: every third product. */
   secoes: [secao: number, cada: number][];
 }
 

@@ -58,7 +58,7 @@ export const paginar = <Item>(itens: Item[], page = 1, porPagina = POR_PAGINA) =
 const departamentoDe = (produto: Produto) =>
   departamentos.find(({ secoes }) => secoes.some(({ id }) => id === produto.classificacao_mercadologica_id));
 
-/** The links under which a product is found: its section's and its department's. */
+/** The links of the product's department and section. Either finds the product as a value of the filter `secoes`. */
 const linksDe = (produto: Produto): string[] => {
   const departamento = departamentoDe(produto);
   const secao = departamento?.secoes.find(({ id }) => id === produto.classificacao_mercadologica_id);
@@ -82,7 +82,7 @@ const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag, tipo }
       passa(tipo, String(produto.oferta?.tipo_oferta_id)),
   );
 
-/** Sort orders other than by name. */
+/** The values by which products are sorted, unless they are sorted by name. */
 const ORDENS: Record<string, (produto: Produto) => number> = {
   'produto.preco': ({ oferta, preco }) => oferta?.menor_preco ?? preco,
   'oferta.preco_oferta': ({ oferta, preco }) => oferta?.preco_oferta ?? preco,
@@ -107,7 +107,7 @@ const contar = (produtos: Produto[], quem: (produto: Produto) => string | undefi
   return contagem;
 };
 
-/** The filters for these products, without those that have nothing to choose. */
+/** The filters for these products. A filter without options is left out. */
 export const filtrosDe = (produtos: Produto[], nomes: ('departamento' | 'marca' | 'tag' | 'tipo')[]): Filtro[] => {
   const grupos: Record<(typeof nomes)[number], () => Filtro> = {
     departamento: () => {

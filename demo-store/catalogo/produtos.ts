@@ -144,7 +144,7 @@ export const emOferta = (produto: Produto, campanha: Campanha): Produto => ({
   oferta: sob(campanha, produto),
 });
 
-/** Ids from here on are boxes: the product's own id is `CAIXAS` less. */
+/** A product's id plus this number is the id of a box of this product. */
 export const CAIXAS = 50_000;
 
 export const emCaixa = ({ oferta: _, ...produto }: Produto): Produto => {
@@ -169,7 +169,7 @@ const daSecao = (secao: number, linhas: string, primeiro: number): Produto[] =>
     return base(primeiro + n, descricao, imagem, Number(preco), unidade, secao);
   });
 
-/** Everything that the main centre sells. */
+/** All products of the main store. */
 export const criarProdutos = (): Produto[] => {
   const secoes = departamentos.flatMap(({ secoes: lista }) => lista);
   const prateleiras = secoes.flatMap(({ id, linhas }) => daSecao(id, linhas, 10_000 + id * 100));
@@ -189,7 +189,7 @@ export const criarProdutos = (): Produto[] => {
   });
 };
 
-/** The products of a centre: all but the main one have other prices and fewer products. */
+/** The products of the store `centro`. Stores other than the main one (1) have fewer products, at higher prices. */
 export const doCentro = (produtos: Produto[], centro: number): Produto[] => {
   if (centro === 1) return produtos;
   const fator = 1 + centro * 0.02;

@@ -21,12 +21,12 @@ export interface Finalizacao {
   compra_pagamentos: Pagamento[];
   cupons: { id: number }[];
   codigo: string | null;
-  /** With `tipo_codigo` "FRETE" the payments add up to the sum before this discount: the store subtracts it. */
+  /** The discount on the freight (`tipo_codigo` "FRETE"). The store subtracts it from `compra_pagamentos`. */
   codigo_desconto?: { tipo_codigo?: string } | null;
   valor_cashback?: number | null;
   taxa_de_servico?: number | null;
   portador?: { cc_cvv?: string } | null;
-  /** The slot, and the type of delivery if it has changed since the purchase was made. */
+  /** `data_entrega`: the slot. `id`: the type of delivery, if it has changed since the purchase was made. */
   entrega?: { id?: number; data_entrega?: string | null } | null;
 }
 
@@ -36,11 +36,11 @@ export interface Cobranca {
   compra_id: number;
   forma_pagamento_id: number;
   valor: number;
-  /** `aberta`: waits for a wallet. */
+  /** `aberta`: the customer hasn't paid in the wallet's app yet. */
   estado: 'aberta' | 'paga' | 'cancelada';
 }
 
-/** Where purchases are paid. */
+/** Computes what a purchase costs, and takes the payment. */
 export class Caixa {
   readonly cupons = criarCupons();
   cartoes = cartoesSalvos();
@@ -60,7 +60,7 @@ export class Caixa {
     return centavos(30 - (this.cashbackGasto.get(clienteId) ?? 0));
   }
 
-  /** What the customer has to pay. */
+  /** The sum to pay, after discounts and with interest. */
   private aPagar(compra: CompraGuardada, pedido: Finalizacao): number {
     const [pagamento] = pedido.compra_pagamentos;
     const total = this.semJuros(compra, pedido);
@@ -86,13 +86,13 @@ export class Caixa {
     ].filter(({ valor }) => valor > 0);
   }
 
-  /** The discount of a freight code, as it was granted and not as the request says. */
+  /** The discount on the freight, computed from the code: the sum in the app's request isn't trusted. */
   private descontoDoFrete(compra: CompraGuardada, pedido: Finalizacao): number {
     if (pedido.codigo_desconto?.tipo_codigo !== 'FRETE' || !pedido.codigo) return 0;
     return codigo(pedido.codigo, compra.valor_inicial, compra.frete).frete?.total ?? 0;
   }
 
-  /** Discounts without a code: the branch's (switch `desconto_da_filial`) and the payment method's. */
+  /** Discounts without a code: the supermarket's (switch `desconto_da_filial`) and the payment method's. */
   descontos(compra: CompraGuardada | undefined, formaId: number) {
     if (this.falha('/loja/descontos/index')) return [];
     const daFilial = { id: 913, motivo: 1, desconto: 'V', string: 'Desconto da semana', valor: 3, total: 3 };
@@ -108,12 +108,12 @@ export class Caixa {
     return cestas.flatMap(({ quantidade }) => [{ valor: 1 }, { valor: 0.5 * quantidade }]);
   }
 
-  /** Whether a test lets this reading fail: a discount that the app can't show isn't subtracted either. */
+  /** True if a test makes this request for a discount fail: the store must not subtract what the app can't know. */
   private falha(endereco: string): boolean {
     return falharia(this.mundo.interruptores, 'GET', endereco);
   }
 
-  /** The loyalty discount: R$ 1,00 for the purchase and R$ 0,50 for each basket in it. */
+  /** The loyalty discount: R$ 1,00 for a purchase with baskets (product 9001), and R$ 0,50 for each basket. */
   respostaFidelidade(compra: CompraGuardada) {
     const cestas = compra.produtos.filter(({ id }) => id === 9001);
     return {
@@ -125,7 +125,7 @@ export class Caixa {
     };
   }
 
-  /** Another type of delivery than the purchase's has its own freight. */
+  /** What the payment request changes in the purchase's delivery: the slot and, with another type, the freight. */
   private entrega(compra: CompraGuardada, { entrega }: Finalizacao): Partial<CompraGuardada> {
     if (compra.loja_autonoma) return {};
     const tipoId = entrega?.id ?? compra.tipo_entrega.id;
@@ -168,7 +168,7 @@ export class Caixa {
 
     const pagamentos = pedido.compra_pagamentos.map((pagamento) => {
       const valor = semDoFrete(pagamento.valor);
-      // With nothing left to pay there is no wallet to wait for.
+      // If nothing is left to pay, don't wait for a payment by wallet.
       return this.pagamento({ ...pagamento, valor, carteira_digital: pagamento.carteira_digital && valor > 0 });
     });
     const compra_descontos = [
@@ -196,7 +196,7 @@ export class Caixa {
     };
   }
 
-  /** Whether the wallet has paid. The first question is answered with no, so that the app has to ask again. */
+  /** True once the wallet has paid. The first two checks return false, so that the app has to ask again. */
   verificar(compra: CompraGuardada, pagamentoId: number): boolean {
     compra.consultas++;
     const cobranca = this.cobrancas.find(({ id }) => id === pagamentoId);
@@ -218,7 +218,7 @@ export class Caixa {
     return true;
   }
 
-  /** Uses the purchase's coupons and cashback up, once it is paid. */
+  /** Marks the purchase's coupons as used, and subtracts its cashback from the customer's balance. */
   usarDescontos({ id: compra_id, dono }: CompraGuardada): void {
     const { cupons = [], cashback = 0 } = this.reservados.get(compra_id) ?? {};
     for (const cupom of this.cupons) {

@@ -7,7 +7,7 @@ import { Recusa } from '../http/recusa.ts';
 import type { Dono, Mundo } from '../mundo.ts';
 import { LOJA_AUTONOMA } from './locais.ts';
 
-/** A note. A combo has one for each of its products, by id. */
+/** The customer's note on a product; for a combo, a note for each of its products, by the product's id. */
 type Observacao = string | Record<number, string>;
 
 export interface Linha {
@@ -16,7 +16,7 @@ export interface Linha {
   quantidade: number;
   observacao: Observacao;
   tipo: number;
-  /** Added by the store for free. */
+  /** A free gift from the store. */
   brinde?: boolean;
 }
 
@@ -58,7 +58,7 @@ const precoUnitario = ({ preco, oferta }: Produto, quantidade: number): number =
   return quantidade >= minima ? oferta.preco_oferta : preco;
 };
 
-/** One cart for each owner, tied to one centre. */
+/** One cart for each customer or session, with products of one store. */
 export class Carrinhos {
   private readonly mundo: Mundo;
   private readonly todos: CarrinhoGuardado[] = [];
@@ -90,7 +90,7 @@ export class Carrinhos {
     if (lugar >= 0) this.todos.splice(lugar, 1);
   }
 
-  /** The owner's cart for a change in this centre. Refuses if it has products of another centre. */
+  /** The owner's cart, for a change in the store `centro`. Throws if the cart has products of another store. */
   paraMudar(dono: string, centro: number): CarrinhoGuardado {
     const carrinho = this.do(dono);
     if (!carrinho) return this.criar(dono, centro);
@@ -211,7 +211,7 @@ export class Carrinhos {
       ...produto,
       ...linha,
       preco,
-      // An offer "from 3 units" doesn't count yet with two.
+      // An offer "from 3 units" doesn't count while the cart has only two.
       em_oferta: !linha.brinde && preco < produto.preco,
       preco_base: produto.preco,
       departamento: { descricao: departamento?.descricao ?? 'Outros' },

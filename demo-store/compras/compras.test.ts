@@ -22,14 +22,14 @@ const comprar = (centro: number, endereco_id: number, tipo_entrega_id: number) =
 describe('a purchase', () => {
   beforeEach(() => loja.reset());
 
-  test('is brought only by a store that serves the address, and only to the customer', () => {
+  test('is delivered only by a store that serves the address, and only to an address of the customer', () => {
     assert.throws(() => comprar(1, TRABALHO, AGENDADA), /não está disponível/);
     assert.throws(() => comprar(2, CASA, EXPRESSA), /não está disponível/);
     assert.throws(() => comprar(1, 1, AGENDADA), /endereço seu/);
     assert.equal(comprar(1, TRABALHO, RETIRADA).frete, 0);
   });
 
-  test('costs the freight of the type that its payment names, and remembers every payment', () => {
+  test('costs the freight of the delivery type in the payment request, and keeps every payment', () => {
     const { caixa } = loja.mundo.compras;
     const compra = comprar(1, PRAIA, AGENDADA);
     const pagar = (valor: number, forma_pagamento_id: number, tipo: number) =>

@@ -46,7 +46,7 @@ export const motivos = {
   ],
 };
 
-/** The purchases, and what leads to them. */
+/** All purchases, with the carts, deliveries and payments that belong to them. */
 export class Compras {
   readonly mundo: Mundo;
   readonly carrinhos: Carrinhos;
@@ -56,7 +56,7 @@ export class Compras {
   private historico: CompraGuardada[] | undefined;
   readonly avisosDeCep = new Set<string>();
   readonly respostas: Resposta[] = [];
-  /** Products that a change of centre has removed from the cart. The app reads the notice once. */
+  /** The notice that a change of store has removed products from the cart. Deleted once the app has read it. */
   removidos: string | null = null;
 
   constructor(mundo: Mundo) {
@@ -66,7 +66,7 @@ export class Compras {
     this.caixa = new Caixa(mundo);
   }
 
-  /** Built at the first use: it needs the other parts of the store. */
+  /** Built at the first use: it needs `mundo.compras`, which isn't set yet while this object is constructed. */
   get todas(): CompraGuardada[] {
     return (this.historico ??= criarHistorico(this.mundo));
   }
@@ -121,7 +121,7 @@ export class Compras {
     return compra;
   }
 
-  /** An exchange or a return is a purchase of its own. */
+  /** Saves an exchange or a return as a new purchase. */
   solicitar(clienteId: number, solicitacao: Solicitacao): CompraGuardada {
     const { tipo_compra, endereco_id, parent_id, tipo_entrega_id, data_entrega, produtos_formatados } = solicitacao;
     const origem = this.todas.find(({ id, dono }) => id === parent_id && dono === clienteId);
@@ -153,8 +153,8 @@ export class Compras {
   }
 
   /**
-   * The purchase becomes a cart again, without what was sold out meanwhile. If the customer has a cart with products already,
-   * the purchase just ends.
+   * Turns the purchase into a cart again, without products that are sold out by now. If the customer already has a cart
+   * with products, the purchase is only deleted.
    */
   devolver(compra: CompraGuardada): void {
     if (compra.compra_status_id !== EM_PROCESSO) throw new Recusa(422, 'Esta compra já foi finalizada.');
@@ -169,7 +169,7 @@ export class Compras {
     );
   }
 
-  /** Many items at once: what can't be had is named instead. */
+  /** Adds many products at once. Products that the store can't sell now are listed in `itemNaoAtualizados`. */
   incluir(dono: Dono, centro: number, itens: Mudanca[]) {
     const carrinho = this.carrinhos.paraMudar(chaveDoDono(dono), centro);
     const indisponiveis = itens.flatMap(({ mercadoria_id, quantidade }) => {

@@ -48,7 +48,7 @@ const portador = registro(
   },
 );
 
-/** How a purchase is paid. */
+/** The body of a payment request. */
 export const formaFinalizacao = registro(
   {
     id: inteiro,
@@ -87,7 +87,7 @@ export const formaTroca = registro({
   produtos_formatados: {
     type: 'array',
     minItems: 1,
-    // The app sends the product's whole record back.
+    // The app sends each product's whole record: any further fields are allowed.
     items: {
       type: 'object',
       required: ['produto_id', 'quantidade_informada', 'compra_reposicao_motivo_id'],

@@ -30,7 +30,7 @@ interface Modelo {
   resto?: Partial<CompraGuardada>;
 }
 
-/** Ana's earlier purchases: one for each state, way to pay and kind. */
+/** Ana's earlier purchases. Together they show each state, payment method and kind of purchase. */
 const modelos: Modelo[] = [
   {
     id: 8700,

@@ -29,7 +29,7 @@ const centro = (id: number, nome_site: string, resto: Partial<CentroDistribuicao
 });
 
 export const LOJA_AUTONOMA = 4;
-/** The type "pick-up", also in an autonomous store. */
+/** The id of the delivery type "pick-up", also for purchases in an autonomous store. */
 export const RETIRADA = 14;
 
 export const centros: CentroDistribuicao[] = [
@@ -43,7 +43,7 @@ export const centros: CentroDistribuicao[] = [
 interface Cep {
   atendido: boolean;
   apenasRetirada?: boolean;
-  /** The centres that deliver to this CEP. */
+  /** The ids of the stores that deliver to this CEP. */
   centros: number[];
   endereco?: Record<string, string | null>;
 }
@@ -79,7 +79,7 @@ export const consultar = (cep: string): ConsultaCep => {
   } as ConsultaCep;
 };
 
-/** One slot a day for three days. The key holds the date, so that it stays the same all day. */
+/** One slot a day for three days. The key is the day and the hour of the slot, so it stays the same all day. */
 const horarios = (das: number, as: number, hoje = new Date()): Horario[] =>
   [0, 1, 2].map((dias) => {
     const dia = format(addDays(hoje, dias), 'yyyy-MM-dd');

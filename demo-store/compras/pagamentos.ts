@@ -106,7 +106,7 @@ export const criarCupons = (): NoFio<Cupom>[] => {
   ];
 };
 
-/** PIX is cheaper, and so is a debit card at the door. */
+/** The discount for paying by PIX, or by debit card at the delivery. */
 export const descontosDaForma = (formaId: number, produtos: number) => {
   const desconto = { motivo: 1, desconto: 'V' };
   if (formaId === 26) {
@@ -117,7 +117,7 @@ export const descontosDaForma = (formaId: number, produtos: number) => {
   return [];
 };
 
-/** The total with compound interest, which counts from the first instalment on. */
+/** The total to pay. With more instalments than `parcelas_sem_juros`, compound interest counts for all of them. */
 export const comJuros = (formaId: number, parcelas: number, valor: number): number => {
   const { parcelas_sem_juros, juros } = formas.find(({ id }) => id === formaId) ?? {};
   return parcelas > (parcelas_sem_juros ?? parcelas) ? centavos(valor * (1 + (juros ?? 0) / 100) ** parcelas) : valor;

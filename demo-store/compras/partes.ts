@@ -9,7 +9,7 @@ import { pagamentos } from './rotas/pagamentos.ts';
 import { perguntasDaCompra } from './rotas/perguntas.ts';
 import { trocas } from './rotas/trocas.ts';
 
-/** From the cart to the return of what was bought. */
+/** The parts of the store that a purchase needs, from the cart to an exchange. */
 export const partesDeCompras: Parte[] = [
   carrinhos,
   lugares,

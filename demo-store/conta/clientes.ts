@@ -12,7 +12,7 @@ export interface Cadastro {
   /** The mobile number that the last code was sent to: it is saved once the code is confirmed. */
   celularPedido?: string;
   termosPendentes: boolean;
-  /** Signed up through a partner: has no password here yet. */
+  /** The partner through which the customer signed up. Such a customer has no password in this store yet. */
   marketplace?: string;
 }
 
@@ -75,7 +75,7 @@ export const enderecar = (dado: Endereco): Endereco => ({
   endereco_formatado: `${dado.logradouro}, ${dado.numero} - ${dado.bairro}, ${dado.cidade} - ${dado.sigla}`,
 });
 
-/** Ana (1001) has addresses, purchases, lists and cashback; the others each lack something. All have the same password. */
+/** Ana (1001) has addresses, purchases, lists and cashback. Every other customer lacks some. All share a password. */
 export const criarCadastros = (): Cadastro[] => {
   const cadastro = (cliente: NoFio<Cliente>, resto: Partial<Cadastro> = {}): Cadastro => ({
     cliente,

@@ -17,7 +17,7 @@ const CODIGO_SMS = '123456';
 const CHAVE_DE_SENHA = 'chave-valida';
 const soDigitos = (valor: string) => valor.replace(/\D/g, '');
 
-/** The store's own record and its customers. */
+/** The supermarket's record, and its customers. */
 export class Conta {
   readonly mundo: Mundo;
   readonly cadastros = criarCadastros();
@@ -111,7 +111,7 @@ export class Conta {
     return { telefone_celular_validado: cadastro.celularValidado, expire_at: this.codigoValeAte.toISOString() };
   }
 
-  /** Turns a form's values (masked numbers, day/month/year) into a record's. */
+  /** Converts the values of a form (masked numbers, day/month/year) to the format of the customer's record. */
   private doFormulario(campos: Record<string, unknown>): Partial<NoFio<Cliente>> {
     const numeros = ['cpf', 'cnpj', 'telefone_celular', 'telefone_fixo'].filter((campo) => campo in campos);
     const nascimento = campos['data_nascimento'] as string | undefined;
@@ -163,7 +163,7 @@ function acesso(api: FastifyInstance, mundo: Mundo) {
       if (cadastro?.marketplace) throw new Recusa(401, { error: { marketplace: cadastro.marketplace } });
       if (cadastro?.senha === password) return { success: true, data: mundo.conta.entrar(cadastro.cliente.id) };
       const error = 'Autorização negada. Credenciais inválidas.';
-      // With a login this only checks the current password: a 401 would end the login.
+      // A logged-in customer only confirms the password here: a 401 would log the customer out.
       throw new Recusa(request.dono.clienteId === null ? 401 : 400, { error, message: error });
     },
   );
@@ -371,15 +371,16 @@ function termosEConvites(api: FastifyInstance, mundo: Mundo) {
 
 export const conta: Parte = {
   interruptores: {
-    /** Changes the store's parameters: {"exige_autenticacao": true}. */
+    /** Changes some of the store's parameters, for example {"exige_autenticacao": true}. */
     parametros: {},
-    /** The next two change the branch's record and its loyalty settings. */
+    /** Changes fields of the supermarket's record. */
     filial: {},
+    /** Changes fields of the supermarket's loyalty settings. */
     fidelidade: {},
     exibe_home_omni: false,
     em_manutencao: false,
     tokens_expirados: false,
-    /** The branches in the app's record. */
+    /** The supermarkets in the app's record. */
     filiais_do_aplicativo: [{ id: 11 }],
     sem_campanha: false,
     sem_recompensas: false,

@@ -43,7 +43,7 @@ export const localizacaoArquivos = [
   { model: 'Categoria', localizacao: `${origem}/files/categorias` },
 ];
 
-/** The theme with the tabs: the first one leads to the store's first page; the site has "Busca" in place of the lists. */
+/** Colours, and the buttons of the bottom bar. The website has a button for the search, the phone apps for lists. */
 export const tema = (exibeHomeOmni: boolean, isSite: boolean) => ({
   color: {
     primary: { main: '#0b6b3a', darken: '', contrast: '' },

@@ -1,7 +1,7 @@
-// Pictures drawn by the store: products are emoji, banners and logos are made of them.
+// Draws the pictures of the demo store. A product is an emoji; banners and logos contain emoji.
 import { icons } from '@iconify-json/fluent-emoji';
 
-/** The drawing of an emoji, by its name or an alias. */
+/** The SVG code of an emoji, by its name or an alias. */
 const desenho = (nome: string): string | undefined =>
   icons.icons[nome]?.body ?? icons.icons[icons.aliases?.[nome]?.parent ?? '']?.body;
 
@@ -9,7 +9,7 @@ const svg = (largura: number, altura: number, conteudo: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${largura}" height="${altura}" viewBox="0 0 ${largura} ${altura}">${conteudo}</svg>`;
 
 let desenhos = 0;
-/** Each copy of a picture needs ids of its own for its gradients. */
+/** Draws an emoji with unique ids: two emoji with equal gradient ids in one picture would share their colours. */
 const emoji = (nome: string, x: number, y: number, tamanho: number) => {
   const marca = `d${desenhos++ % 100_000}`;
   const corpo = (desenho(nome) ?? '')
@@ -73,7 +73,7 @@ const cartazes: Record<string, Cartaz> = {
   },
 };
 
-/** "festival-grande.svg": the poster's name and its form. */
+/** The size of each poster shape: "festival-largo.svg" is the poster "festival" in the shape "largo". */
 const formas: Record<string, [largura: number, altura: number]> = {
   largo: [1200, 400],
   quadrado: [400, 400],
@@ -104,10 +104,10 @@ const cartaz = (nome: string, forma: string): string | undefined => {
     )
     .join('');
   const x = largura * 0.05;
-  // Tall posters keep their top free: the app lays a header over it.
   const linhas = forma === 'largo' ? [dados.titulo] : emDuasLinhas(dados.titulo);
   const espaco = (deitado ? largura * 0.54 : largura * 0.95) - x;
   const corpo = Math.floor(Math.min(altura / (deitado ? 4.5 : 8), espaco / (maisLonga(linhas) * 0.74)));
+  // The text of a tall poster begins lower: the app draws a header over the poster's top.
   const y = { largo: 0.48, faixa: 0.46, quadrado: 0.2, alto: 0.32 }[forma] ?? 0;
   const textos = linhas.map(
     (linha, n) =>
@@ -126,7 +126,7 @@ ${textos.join('')}`,
   );
 };
 
-/** On a light plate: the app's header has the same colour as the name. */
+/** The white background keeps the text visible: the app's header has the colour of the text. */
 const logo = () =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="220" height="43" viewBox="0 0 368 72"><rect width="368" height="72" rx="12" fill="#fff"/>${emoji('shopping-basket', 8, 4, 64)}${emoji('basket', 8, 4, 64)}<text x="80" y="48" font-family="system-ui, sans-serif" font-size="36" font-weight="800" fill="#0b6b3a" textLength="272">Mercado Demo</text></svg>`;
 
@@ -154,7 +154,7 @@ const qr = () => {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="210" height="210" viewBox="-1 -1 23 23">${pontos.join('')}</svg>`;
 };
 
-/** The picture under an address below "/files/", if there is one. */
+/** The picture for a URL below "/files/", if there is one. */
 export const arquivo = (caminho: string): string | undefined => {
   const partes = caminho.split('/');
   const nome = (partes.at(-1) ?? '').replace(/\.\w+$/, '');

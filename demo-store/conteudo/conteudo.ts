@@ -183,7 +183,7 @@ function listas(api: FastifyInstance, mundo: Mundo) {
       filtro: pilulasDe(mundo.conteudo.itens(minha(request), centroDe(request)).map(({ produto }) => produto)),
     },
   }));
-  // A number, or text where the app takes the id from the page's address.
+  // Usually a number, but text if the app has taken the id from the page's URL.
   const minha_lista_id = { anyOf: [inteiro, { type: 'string', pattern: '^\\d+$' }] };
   const item = registro({ minha_lista_id, quantidade: { ...numero, minimum: 0 }, produto_id: inteiro });
   interface Item {

@@ -84,7 +84,7 @@ const alvos: Record<Cartaz, [model: string, details: object]> = {
 export const slides = (forma: string, nomes: Cartaz[], primeiro: number) =>
   nomes.map((nome, n) => slide(primeiro + n, `${nome}-${forma}`, ...alvos[nome]));
 
-/** Banners by their place in the app. */
+/** The banners for each place in the app. */
 export const banners: Record<string, { slides: ReturnType<typeof slides>; porPagina: number }> = {
   'vitrine-superior': {
     slides: slides('largo', ['festival', 'hortifruti', 'cafe', 'churrasco', 'veganos'], 1001),
@@ -212,7 +212,7 @@ export const receitas = [
   ),
 ];
 
-/** The ingredients of each recipe. Some products aren't sold, so that the app has something missing to show. */
+/** The ingredients of each recipe. Some products aren't sold, to show how the app reports missing ingredients. */
 export const ingredientes: Record<number, [produto: number, quantidade: number][]> = {
   1201: [
     [15_100, 1],
@@ -285,7 +285,7 @@ export const notificacoes = (): Notificacao[] => {
     aviso(8, 'Combo do café', 5, true, {
       model: 'Oferta',
       foreign_key: 9001,
-      // A combo has a product page too: this is the id of its product.
+      // For a combo, `oferta_id` is the id of the product whose page opens.
       oferta: {
         oferta_id: 9001,
         tag: 'cesta-cafe-da-manha',

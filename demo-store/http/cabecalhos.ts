@@ -31,7 +31,10 @@ const conferirSessao = (request: FastifyRequest): string => {
   return sessaoId;
 };
 
-/** The store API needs the store's headers, a session id (it may be empty) and a token, but for the store's own login. */
+/**
+ * Requests to the store API need the store's headers, a session id (it may be empty) and a token. Only the request that
+ * gets the store's token needs no token.
+ */
 export const identificarNaApi = (mundo: Mundo) => async (request: FastifyRequest) => {
   conferirLoja(request);
   if ((request.params as { org: string }).org !== String(organizacao)) {
@@ -51,14 +54,14 @@ export const identificarNoWs = (mundo: Mundo) => async (request: FastifyRequest)
   request.dono = { clienteId: conferirToken(request, mundo), sessaoId: '' };
 };
 
-/** The web services' addresses don't name the branch: it comes in a header. */
+/** The id of the supermarket. The web services read it from a header, because their URLs don't contain it. */
 export const filialDoCabecalho = (request: FastifyRequest): number => {
   const filial = cabecalho(request, 'FilialID');
   if (filial !== '1') throw new Recusa(400, '"FilialID" não é uma filial desta loja');
   return Number(filial);
 };
 
-/** The customer's id. Refuses visitors. */
+/** The id of the logged-in customer. Throws for a visitor. */
 export const clienteLogado = (request: FastifyRequest): number => {
   if (request.dono.clienteId === null) throw new Recusa(401, 'Você deve estar logado para acessar.');
   return request.dono.clienteId;

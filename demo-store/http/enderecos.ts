@@ -1,4 +1,4 @@
-/** Beginnings of the store API's addresses: for the whole store, for a branch, and for a centre of a branch. */
+/** How the store API's paths begin: for the organisation, for a supermarket, and for one of its stores (`cd`). */
 export const LOJA = '/loja';
 export const FILIAL = '/filial/:filial/loja';
 export const CENTRO = '/filial/:filial/centro_distribuicao/:centro/loja';

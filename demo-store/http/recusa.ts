@@ -1,4 +1,4 @@
-/** A refusal: the status, and the body as the store words it. */
+/** Thrown to refuse a request. Contains the status and the body of the answer. */
 export class Recusa extends Error {
   readonly status: number;
   readonly corpo: unknown;

@@ -7,7 +7,7 @@ import { centroDe, type Parte } from '../../mundo.ts';
 import { type CarrinhoGuardado, chaveDoDono, type Mudanca } from '../carrinhos.ts';
 import { centros, LOJA_AUTONOMA } from '../locais.ts';
 
-/** The cart, and which cart is kept after a login. */
+/** Routes for the cart, and for the choice between two carts after a login. */
 export const carrinhos: Parte = {
   interruptores: { valor_minimo: 50 },
   api(api, mundo) {
@@ -77,7 +77,7 @@ export const carrinhos: Parte = {
       (request) => {
         const { clienteId, sessaoId } = request.dono;
         const dele = clienteId !== null || sessaoId ? mundo.compras.carrinhos.do(chaveDoDono(request.dono)) : undefined;
-        // An autonomous store takes over no cart from another store.
+        // Deletes the cart, because an autonomous store accepts no products from another store.
         if (request.body.novo_cd_id === LOJA_AUTONOMA) mundo.compras.carrinhos.remover(dele);
         else if (dele) {
           const ficam = dele.linhas.filter(({ mercadoria_id: id }) =>
@@ -98,7 +98,7 @@ export const carrinhos: Parte = {
       return { data: { mensagem } };
     });
 
-    /** The cart of the session from before the login, and the customer's own. */
+    /** The cart that was filled before the login (`daSessao`), and the customer's own cart (`deles`). */
     const osDois = (request: FastifyRequest) => {
       const cliente = `cliente ${clienteLogado(request)}`;
       const sessao = `sessao ${request.dono.sessaoId}`;

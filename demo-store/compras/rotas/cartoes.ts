@@ -4,14 +4,14 @@ import { Recusa } from '../../http/recusa.ts';
 import type { Parte } from '../../mundo.ts';
 import { formas } from '../pagamentos.ts';
 
-/** How each brand's numbers begin. */
+/** The first digits of each card brand's numbers. */
 const BANDEIRAS: [comeco: string, formaId: number][] = [
   ['4', 21],
   ['5', 22],
   ['37', 28],
 ];
 
-/** Saved cards, and the brand of a new one. */
+/** The saved cards, and the brand that belongs to a card number. */
 export const cartoes: Parte = {
   ws(ws, mundo) {
     ws.get('/loja/clientes/cartoes/filial/:filial/centro_distribuicao/:centro/tipo_entrega/:tipo', (request) => ({

@@ -20,7 +20,7 @@ export const trocas: Parte = {
         preco_venda: produto.preco_venda,
         produto: {
           ...produto,
-          // This list has full picture addresses, unlike the products' own records.
+          // This list contains full picture URLs, unlike the products' own records.
           imagem: produto.imagem && `${pasta}/${produto.imagem}`,
           quantidade_unidade_diferente: produto.quantidade_unidade_diferente || 1,
         },

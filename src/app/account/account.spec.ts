@@ -7,7 +7,7 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RedefinirSenhaWsService } from '@app/core/ws/clients/redefinir-senha-ws.service';
 import { colar, endereco, pessoa, quaseCadastrado } from '@app/testing/conta';
-import { tokenDoCliente, toda } from '@app/testing/demo-store';
+import { tokenDoCliente, todasAsTentativas } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -27,7 +27,10 @@ import {
 
 const corpo = document.body;
 
-/** Saves a form and refuses the call: until then its fields must be locked, and afterwards still have their text. */
+/**
+ * Saves a form, and lets the request fail. Until the failure the form's fields must be locked, and afterwards they
+ * must still contain the typed text.
+ */
 const recusarAoSalvar = async (
   chamada: { mockReturnValueOnce: (resposta$: Observable<never>) => unknown },
   campo: HTMLInputElement,
@@ -138,7 +141,7 @@ describe('a new customer', () => {
       await responder('Recusar', 'Aceita o clube?');
     };
     await recusarAoSalvar(vi.spyOn(api, 'addCliente'), senha, cadastrar);
-    loja.ligar({ falhar: { '/cliente/index': toda(500) } });
+    loja.ligar({ falhar: { '/cliente/index': todasAsTentativas(500) } });
     await cadastrar();
     // The account exists, but its record can't be read: the next press must not create a second account.
     await vejo('Erro interno do servidor.');
@@ -156,7 +159,7 @@ describe('a new customer', () => {
     ]);
     await apertar(pagina, 'Começar a comprar');
     await naPagina('/entrega-retirada?redirectTo=home');
-    expect(loja.recusas.map(({ status }) => status)).toEqual(toda(500));
+    expect(loja.recusas.map(({ status }) => status)).toEqual(todasAsTentativas(500));
   });
 
   it('can correct only the mobile number once the account exists, and gets a code for the new number', async () => {
@@ -195,7 +198,8 @@ describe('a new customer', () => {
     await espero(() => expect(enviados('/solicitar_sms_pin').at(-1)).toEqual({ telefone_celular: '11987658888' }));
     expect(enviados('/clientes/add')).toHaveLength(1);
 
-    // After a reload the page starts at the code, and fills in the steps before from the record.
+    // After a reload the page starts at the step of the code, and the earlier steps are filled in from the customer's
+    // record.
     await iniciar(loja);
     const recarregada = await abrirPagina('/cadastrar');
     await vejo('4 de 4', recarregada);
@@ -265,7 +269,10 @@ describe('a captcha token is sent once', () => {
       [...document.head.querySelectorAll('script[src*=captcha]')].at(-1)?.dispatchEvent(new Event('load'));
       expect(resolver).toBeDefined();
     });
-    /** Presses with a token, without one, and with a new one. Only the second press must report the missing token. */
+    /**
+     * Presses the button with a captcha token, without a token, and with a new token. Only the second press must
+     * report the missing token.
+     */
     const tresVezes = async (botao: string, parte: string) => {
       const antes = aberta.enviados(parte).length;
       const tokens = () =>
@@ -276,7 +283,7 @@ describe('a captcha token is sent once', () => {
       await espero(() => expect(tokens()).toEqual(['um']));
       expect(pagina.textContent).not.toContain(FALTA);
       await espero(async () => {
-        await apertar(pagina, botao); // has no effect until the refusal has arrived
+        await apertar(pagina, botao); // has no effect until the first request was refused
         expect(pagina.textContent).toContain(FALTA);
       });
       resolver?.('dois');

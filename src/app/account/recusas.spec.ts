@@ -3,7 +3,7 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
 import { avisos, quaseCadastrado } from '@app/testing/conta';
-import { tokenDoCliente, toda } from '@app/testing/demo-store';
+import { tokenDoCliente, todasAsTentativas } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -70,7 +70,7 @@ describe('a refusal is shown, and the page stays open', () => {
       await espero(() => expect(avisos()).toEqual(expect.arrayContaining([texto])));
     }
     await pausa(50);
-    // The first message may have closed by now.
+    // The first message may have closed by now: expect only the messages that are still open.
     const ditos = ['Falha encenada', 'Hoje não'].slice(-avisos().length);
     expect([get(Router).url, avisos()]).toEqual([url, ditos]);
   });
@@ -176,7 +176,7 @@ it('a customer whose record can not be read stays logged in', async () => {
 it('a customer’s record that could not be read is known from the next page on', async () => {
   const { loja } = await abrirLoja();
   const profile = async () => (await abrirPagina('/minha-conta')).textContent;
-  loja.ligar({ falhar: { '/cliente/index': toda(500) } });
+  loja.ligar({ falhar: { '/cliente/index': todasAsTentativas(500) } });
   get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
   await vejo('Erro interno do servidor.');
   expect(await profile()).toContain('Ana Souza');

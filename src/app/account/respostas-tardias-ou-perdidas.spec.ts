@@ -243,7 +243,7 @@ describe('the code for a mobile number', () => {
     await apertar(corpo, 'Validar');
     await responder('Acessar a Loja');
     await naPagina('/minha-conta');
-    // The page of the code has left the history.
+    // The page for the code is no longer in the history: a step back skips it.
     get(Location).back();
     await pausa(100);
     expect(get(Router).url).not.toContain('/validar-telefone/minha-conta?');

@@ -60,7 +60,7 @@ describe('the address page', () => {
     await apertar(pagina, 'Salvar');
     await vejo('Este campo deve possuir somente números');
     await digitar(pagina, 'NÚMERO', '12');
-    // Another page is opened over the form, which stays alive beneath it.
+    // The form keeps what was typed while another page covers it.
     await abrirPagina('/ofertas');
     get(Location).back();
     await naPagina('/minha-conta/endereco');
@@ -93,7 +93,7 @@ describe('the address page', () => {
     await apertar(pagina, 'Salvar', 2);
     await naPagina('/minha-conta');
     expect(enderecos().slice(antes)).toEqual([
-      // Not the main address: the list couldn't be read, and may have others.
+      // Not saved as the main address: the list couldn't be read, so the customer may have a main address.
       expect.objectContaining({ cep: '03003000', logradouro: 'Rua da Praia', titulo: 'Barraca', principal: false }),
     ]);
   });
@@ -217,7 +217,7 @@ describe('the address page', () => {
     );
     await espero(async () => expect(await trancado('CEP*')).toBe(true));
     await digitar(pagina, 'NÚMERO', '77');
-    get(EnderecoFacade).getEnderecos(); // the list may arrive while the customer types
+    get(EnderecoFacade).getEnderecos(); // the addresses are read again while the customer types
     await apertar(pagina, 'Salvar');
     await vejo('Endereço atualizado com sucesso');
     expect(enderecos().find(({ id }) => id === 502)).toMatchObject({ numero: '77', logradouro: 'Avenida Norte' });
@@ -250,7 +250,7 @@ describe('the address page', () => {
     vi.spyOn(api, 'editEnderecoCliente').mockReturnValueOnce(resposta$);
     await apertar(pagina, 'Salvar');
     await espero(() => expect(aberto()).toBe(false));
-    get(EnderecoFacade).getEnderecos(); // and the end of a reading doesn't unlock it
+    get(EnderecoFacade).getEnderecos(); // reading the addresses must not unlock the form while it is being saved
     await espero(() => expect(botao()?.disabled).toBe(false));
     expect(aberto()).toBe(false);
     resposta$.error({ status: 400, error: { error: 'Tente amanhã' } });

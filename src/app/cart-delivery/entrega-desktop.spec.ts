@@ -2,7 +2,7 @@ import { IsApp } from '@app/core/environment/tokens';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
-import { toda } from '@app/testing/demo-store';
+import { todasAsTentativas } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -24,7 +24,7 @@ const SEM_ENDERECO = 1007;
 
 beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () => undefined }));
 
-describe('on a wide screen, where the purchase begins with the address', () => {
+describe('the delivery page in a wide window', () => {
   const abrir = async (cliente: number, interruptores = {}, endereco = '/entrega-retirada') => {
     vi.stubGlobal('innerWidth', 1280);
     onTestFinished(() => void vi.unstubAllGlobals());
@@ -56,7 +56,7 @@ describe('on a wide screen, where the purchase begins with the address', () => {
   );
 
   it('types that could not be read are read again with the next press', async () => {
-    const { pagina } = await abrir(ANA, { falhar: { '/endereco/501/': toda(500) } });
+    const { pagina } = await abrir(ANA, { falhar: { '/endereco/501/': todasAsTentativas(500) } });
     await vejo('Não foi possível carregar as informações do tipo de entrega');
     expect(pagina.textContent).not.toContain('Entrega agendada');
     await apertar(pagina, 'Ir para pagamento');
@@ -111,7 +111,7 @@ describe('on a wide screen, where the purchase begins with the address', () => {
     await ate(get(TipoEntregaFacade).tiposEntregas$, ({ length }) => length === 1);
     await responder('Ok', 'Outra pergunta');
     await vejo(pergunta);
-    get(DialogService).clearIfAllowed(); // the customer taps beside the question
+    get(DialogService).clearIfAllowed(); // a tap outside the question closes it
 
     await apertar(pagina, 'Ir para pagamento');
     await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');
@@ -123,7 +123,7 @@ describe('on a wide screen, where the purchase begins with the address', () => {
     const { loja, pagina } = await abrir(ANA);
     const { carrinhos } = loja.mundo.compras;
     const carrinho = carrinhos.do(`cliente ${ANA}`);
-    if (carrinho) carrinhos.remover(carrinho); // on another device
+    if (carrinho) carrinhos.remover(carrinho); // another device empties the cart
     get(CarrinhoFacade).getCarrinho();
     await ate(get(CarrinhoFacade).qtdItensCarrinho$, (quantidade) => !quantidade);
     await vejo('Total R$ 0,00', pagina);

@@ -4,7 +4,7 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { browserHalf } from '@app/testing/browser-half';
+import { browserPlugin } from '@app/testing/browser-plugin';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -26,8 +26,8 @@ import {
 const corpo = document.body;
 
 describe("the store's own pages", () => {
-  it('open from a list, each in its way', async () => {
-    const abrir = vi.spyOn(await browserHalf(InAppBrowser), 'open').mockResolvedValue();
+  it('open from a list, some of them in the browser', async () => {
+    const abrir = vi.spyOn(await browserPlugin(InAppBrowser), 'open').mockResolvedValue();
     await abrirLoja();
     for (const [titulo, url] of [
       ['Sobre', '/sobre'],
@@ -43,14 +43,14 @@ describe("the store's own pages", () => {
     expect(abrir).toHaveBeenCalledExactlyOnceWith({ url: 'https://mercado-demo.example/vagas' });
   });
 
-  it('have a way back where the store has no such page', async () => {
+  it('have a back button even if the page doesn’t exist', async () => {
     await abrirLoja();
     await abrirPagina('/menu');
     await apertar(await abrirPagina('/institucional/pagina/antiga'), 'Voltar');
     await naPagina('/menu');
   });
 
-  it('show their text without what could run, and their own banners after another page too', async () => {
+  it('show their text without scripts, and load their own banners on each visit', async () => {
     const { feitos } = await abrirLoja();
     const pagina = await abrirPagina('/institucional/pagina/areas-&-horarios');
     await vejo('Pedido mínimo', pagina);
@@ -72,7 +72,7 @@ describe('the freight simulator', () => {
     await apertar(pagina, 'Calcular');
   };
 
-  it('tells what each way costs, and leaves the choice of a pick-up alone', async () => {
+  it('lists what deliveries and a pick-up cost, and doesn’t change the current choice of a pick-up', async () => {
     const { feitos } = await abrirLoja();
     get(TipoEntregaFacade).setFormaEntrega(false);
     const pagina = await abrirPagina('/institucional/simulador-de-frete');
@@ -97,7 +97,7 @@ describe('the freight simulator', () => {
     expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(false);
   });
 
-  it('says so when nothing is delivered, which a failure does not mean, and only while it is shown', async () => {
+  it('says that nothing is delivered to a CEP, but not after a failure, nor after the page was left', async () => {
     const { loja } = await abrirLoja();
     const pagina = await abrirPagina('/institucional/simulador-de-frete');
     await calcular(pagina, '05005000');
@@ -137,7 +137,7 @@ describe('the contact page', () => {
       expect(campo?.value).toBeTruthy();
     });
 
-  it("leads to the centre's contacts, or the branch's where it has none", async () => {
+  it('shows the contacts of the selected store, and instead of missing ones those of the `filial`', async () => {
     await abrirLoja();
     const pagina = await abrirPagina('/fale-conosco');
     await espero(() =>
@@ -163,7 +163,7 @@ describe('the contact page', () => {
     );
   });
 
-  it("takes a visitor's message, and keeps the text of a refused one", async () => {
+  it("sends a visitor's message, and keeps its text if it is refused", async () => {
     const { loja, enviados } = await abrirLoja();
     const pagina = await abrirPagina('/fale-conosco');
     await apertar(pagina, 'Mensagem');
@@ -197,7 +197,7 @@ describe('the contact page', () => {
     });
   });
 
-  it('tells whoever has gone back what became of a message', async () => {
+  it('shows the answer to a message even if the customer has left the page', async () => {
     const { loja } = await abrirLoja();
     await entrar(loja, ANA);
     for (const [falhar, dito] of [
@@ -218,7 +218,7 @@ describe('the contact page', () => {
     }
   });
 
-  it('asks again for subjects and purchases that could not be read', async () => {
+  it('loads subjects and purchases again after a failure', async () => {
     const { loja } = await abrirLoja();
     await entrar(loja, ANA);
     const pagina = await abrirPagina('/fale-conosco');
@@ -232,7 +232,7 @@ describe('the contact page', () => {
     expect(pagina.textContent).not.toContain('Não foi possível');
   });
 
-  it('knows a customer whose record comes later, and links a purchase', async () => {
+  it('sends the data of a customer who has logged in after typing, and a linked purchase', async () => {
     const { loja, enviados } = await abrirLoja();
     const pagina = await abrirPagina('/fale-conosco');
     await apertar(pagina, 'Mensagem');
@@ -253,7 +253,7 @@ describe('the contact page', () => {
   });
 });
 
-describe('the home that the store composes', () => {
+describe("the phone app's first page", () => {
   const abrirHome = async () => {
     const aberta = await abrirLoja();
     aberta.loja.ligar({ exibe_home_omni: true });
@@ -261,7 +261,7 @@ describe('the home that the store composes', () => {
     return { ...aberta, pagina: await abrirPagina('/home') };
   };
 
-  it('comes anew with each arrival, and after a failure too', async () => {
+  it('loads again on each visit, and after a failure', async () => {
     const { loja, pagina, feitos } = await abrirHome();
     await vejo('Destaques', pagina);
     expect(feitos('/omnichannel/home')).toHaveLength(1);
@@ -282,7 +282,7 @@ describe('the home that the store composes', () => {
     expect(feitos('/omnichannel/home')).toHaveLength(4);
   });
 
-  it("shows a customer's cashback as soon as they are known, and to nobody after them", async () => {
+  it("shows a customer's cashback after the login, and hides it after the logout", async () => {
     const { loja, pagina, feitos } = await abrirHome();
     await vejo('Destaques', pagina);
     expect([pagina.querySelector('qor-cashback'), feitos('cashback/saldo')]).toEqual([null, []]);
@@ -296,7 +296,7 @@ describe('the home that the store composes', () => {
 });
 
 describe('the home of the shop', () => {
-  it('fills by itself after a gap', async () => {
+  it('loads everything again without a press after a gap of the network', async () => {
     const { loja, feitos } = await abrirLoja();
     await entrar(loja, ANA);
     await ate(get(CarrinhoFacade).carrinho$, () => true);
@@ -310,7 +310,7 @@ describe('the home of the shop', () => {
     expect(corpo.querySelector('qor-message')).toBeNull();
   });
 
-  it('says so where no product could be read, and asks for all of them again', async () => {
+  it('says that no products could be read, and loads them again after a press', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ falhar: { '/vitrines/': 422, '/produtos': 422 } });
     const pagina = await abrirPagina('/loja');
@@ -324,12 +324,12 @@ describe('the home of the shop', () => {
 
   it.each([
     {
-      caso: 'nothing is delivered to the customer',
+      caso: 'the store says so',
       responder: { '/consultar/cep/': { data: { cepAtendido: false } } },
     },
-    { caso: 'that could not be asked', falhar: { '/consultar/cep/': 500 }, isEntrega: true },
+    { caso: 'not if the store can’t be asked', falhar: { '/consultar/cep/': 500 }, isEntrega: true },
   ])(
-    'changes to a pick-up only when the store says so: $caso',
+    'changes to a pick-up if nothing is delivered to the customer: $caso',
     async ({ isEntrega = false, caso: _, ...interruptores }) => {
       const { loja, feitos } = await abrirLoja();
       loja.ligar(interruptores);

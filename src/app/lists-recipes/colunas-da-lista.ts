@@ -3,15 +3,18 @@ import { itens } from '@app/core/shared/unidades';
 
 type Numero = number | null | undefined;
 
-/** The counts of a list with their icons. Counts that aren't known yet are blank. */
+/**
+ * How many people and items a list has, and its price, each with an icon. The text of an unknown number is empty.
+ * `singular` and `plural` are the word for the people, such as "pessoa" and "pessoas".
+ */
 export const colunasDaLista = (
   participantes: Numero,
   quantidade: Numero,
   preco: Numero,
-  um: string,
-  varios: string,
+  singular: string,
+  plural: string,
 ) => [
-  { icone: 'icon-share', texto: textoDe(participantes, (n) => `${n} ${n === 1 ? um : varios}`) },
+  { icone: 'icon-share', texto: textoDe(participantes, (n) => `${n} ${n === 1 ? singular : plural}`) },
   { icone: 'icon-shopping_basket', texto: textoDe(quantidade, (n) => (n ? itens(n) : 'Sem itens')) },
   { icone: 'icon-monetization_on', texto: textoDe(preco, dinheiro) },
 ];

@@ -79,7 +79,7 @@ describe('the products of a list', () => {
     mais();
     await pausa(400);
     mais();
-    await pausa(500); // the first answer is there, the second isn't
+    await pausa(500); // the first answer has arrived, the second hasn't
     mais();
     await mostra('4');
     await espero(() => expect(naLista(DO_MES).get(ARROZ)).toBe(4));

@@ -1,7 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type Lista } from '@app/core/models/lista';
 
-/** The name under which a list is shown. */
 @Pipe({ name: 'nomeDaLista' })
 export class NomeDaListaPipe implements PipeTransform {
   transform({ nome }: Lista): string {

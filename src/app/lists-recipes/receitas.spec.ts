@@ -23,7 +23,7 @@ const [TOMATE, ALFACE] = [11_200, 11_300];
 const dialogos = () =>
   [...document.querySelectorAll('qor-dialog')].map(({ textContent }) => textContent.trim()).join('\n');
 
-/** Ana, with bread in her cart. */
+/** Opens the shop as the customer Ana, with bread and the products of `linhas` in her cart. */
 const visitar = async (linhas: { mercadoria_id: number; quantidade: number }[] = []) => {
   const aberta = await abrirLoja();
   const carrinho = aberta.loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [
@@ -96,7 +96,7 @@ describe('all ingredients', () => {
     'reach the cart from %s, once the customer has answered for the missing one',
     async (url) => {
       const { feitos, noCarrinho } = await visitar();
-      // The end of an earlier replacement must not count for this one.
+      // Simulates the end of an earlier replacement of products: it must not count for the replacement below.
       get(SubstituirProdutoService).finalizarSubstituirProdutos();
       const pagina = await abrirPagina(url);
       await pausa(100);

@@ -2,7 +2,7 @@ import { comOpcaoTodos } from '@app/catalogue/listagem/opcoes';
 import { type Filtro } from '@app/core/models/filtro';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 
-/** Shown until the departments are known: without it, the products below would move down when they come. */
+/** Shown until the departments have loaded: otherwise they would push down the products below them. */
 export const SO_TODOS: Filtro = comOpcaoTodos({
   label: 'Departamento',
   name: 'departamento',

@@ -16,7 +16,7 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
-import { agenda, toda } from '@app/testing/demo-store';
+import { agenda, todasAsTentativas } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -122,7 +122,7 @@ const novoTotal = async (pagina: HTMLElement) => {
 };
 
 describe('a payment is stopped if the total has changed since the press', () => {
-  /** The cashback is spent on another device, and this one reads the new balance. */
+  /** The cashback is spent on another device, and this device reads the new balance. */
   const gastarSaldo = async ({ caixa }: Awaited<ReturnType<typeof aPagar>>) => {
     caixa['cashbackGasto'].set(ANA, 30);
     get(CashbackFacade).getSaldoCashback();
@@ -393,7 +393,7 @@ describe('after a failed reading', () => {
     await espero(() => {
       avisarDeVolta();
       const tentativas = loja.recusas.filter((recusa) => recusa.endereco.includes(endereco));
-      expect(tentativas.length).toBeGreaterThan(toda(500).length);
+      expect(tentativas.length).toBeGreaterThan(todasAsTentativas(500).length);
     });
     loja.ligar({ falhar: {} });
     await pagar(pagina);

@@ -50,7 +50,7 @@ const aPagar = async (interruptores: object = {}, providers: Provider[] = []) =>
   return { ...aberta, compra, pagina, pagos };
 };
 
-/** Waits for the button first: it is disabled while discounts are being read. */
+/** Presses the button once it is enabled: not while discounts are being read. */
 const finalizar = async (pagina: HTMLElement) => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
   await apertar(pagina, 'Finalizar Compra');

@@ -43,6 +43,7 @@ import {
 
 const DONO = `cliente ${ANA}`;
 const CLIENTE = { clienteId: ANA, sessaoId: '' };
+const COMBO = 9500;
 const EXPRESSA = 12;
 const [PIX, DEBITO_NA_ENTREGA] = [26, 31];
 const RESPOSTA = { cliente_pergunta_id: 31, resposta: 'Portão azul' };
@@ -114,7 +115,7 @@ const escolher = async (forma: number) => {
   formas.selectFormaPagamento(forma);
 };
 
-/** Waits for the button first: it is disabled while discounts are being read. */
+/** Presses the button once it is enabled: not while discounts are being read. */
 const pagar = async (pagina: HTMLElement) => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
   TestBed.tick(); // the page sends the total that it shows: draw the current one
@@ -124,7 +125,7 @@ const pagar = async (pagina: HTMLElement) => {
 /** Waits until "Compra Finalizada" counts as seen: before that, the customer is led back there from other pages. */
 const verCompraFinalizada = async (compraId: number) => {
   await naPagina(`/compra-finalizada/${compraId}`);
-  await espero(async () => expect(await agora(get(ConferirCompraService).pagaSemAviso())).toBeNull());
+  await espero(async () => expect(await agora(get(ConferirCompraService).acharPagaSemAviso())).toBeNull());
 };
 
 describe('after a lost answer, or a change on another device, the customer is led', () => {
@@ -137,7 +138,10 @@ describe('after a lost answer, or a change on another device, the customer is le
     expect(corpo.textContent).not.toMatch(/Não foi possível|Favor tentar novamente/);
   });
 
-  /** The answer to the purchase is lost, and the store can't be asked for it: the customer sees the message of a failure. */
+  /**
+   * Presses "Realizar Pagamento", but the app gets no answer, and can't find out whether the store has made the
+   * purchase. The customer sees a message that it has failed.
+   */
   const comprarSemSaber = async (falhas: number[] = []) => {
     const aberta = await noResumo({
       perder: falhas.length ? {} : { 'POST /compras/add': 1 },
@@ -360,6 +364,19 @@ describe('after a lost answer, or a change on another device, the customer is le
     expect(carrinhos.do(DONO)?.linhas).toContainEqual(
       expect.objectContaining({ mercadoria_id: CESTA, quantidade: 2, observacao: 'Bem madura' }),
     );
+  });
+
+  it("to a cart with a combo's notes, when another device has made the purchase", async () => {
+    const { loja, comprar } = await abrir();
+    const { carrinhos } = loja.mundo.compras;
+    const combo = { mercadoria_id: COMBO, quantidade: 1, observacao: { [CESTA]: '', [PAO]: 'Bem assado' } };
+    comprar(carrinhos.criar(DONO, CENTRO, [combo]).carrinho_id);
+    await entrar(loja, ANA);
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+    await apertar(await abrirPagina('/pagamento'), 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    expect(carrinhos.do(DONO)?.linhas).toMatchObject([combo]);
   });
 
   it.each([
@@ -803,7 +820,7 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
 
   it('and the code’s page opens from every payment page, as soon as the code can be read', async () => {
     const { pagina, loja } = await noPagamento(PIX, { nunca_paga: true });
-    // The reading before the payment succeeds; the one for the code's page fails, and is repeated.
+    // Reading the purchase works before the payment, and fails once afterwards, on the page with the code.
     loja.ligar({ falhar: { '/compra-em-processo': [0, 500] }, demorar: { '/compra-em-processo': 200 } });
     await pagar(pagina);
     await naPagina('/pagamento/carteira-digital');

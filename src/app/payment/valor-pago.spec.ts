@@ -46,8 +46,8 @@ const CARTAO: Portador = {
 };
 
 /**
- * Opens the payment page for a purchase of the customer Ana, with a scheduled delivery and a service fee. `aMais`: by how
- * much its delivery fee is above the current price.
+ * Opens the payment page for a purchase of the customer Ana, with a scheduled delivery and a service fee. `aMais`: by
+ * how much its delivery fee is above the current price.
  */
 const aPagar = async (forma = DEBITO_NA_ENTREGA, aMais = 0) => {
   const { loja, enviados } = await abrirLoja();
@@ -172,7 +172,7 @@ describe('the payment page shows the amount that is sent, and that the store cha
     expect(compra.frete).toBe(frete);
   });
 
-  /** Uses a coupon of such a value that, with a freight code and before the method's discount, `valor` is left to pay. */
+  /** With a freight code in use: adds a coupon, so that `valor` is left to pay without the method's own discount. */
   const deixar = async ({ compra, caixa }: Cenario, valor: number) => {
     const doClube = 2.5;
     Object.assign(caixa.cupons[0] ?? {}, { valor: compra.valor_final - compra.frete - doClube - valor });

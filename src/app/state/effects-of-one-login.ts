@@ -5,8 +5,8 @@ import { switchMap } from 'rxjs';
 import { selectEndedLogins } from '@app/state/ended-logins';
 
 /**
- * Restarts all effects when a login ends: whatever they wait for, have queued or would repeat is dropped. The error handler
- * is the one place where NgRx lets us wrap every effect.
+ * Restarts all effects when a customer logs out: they no longer wait for answers, and forget queued requests and
+ * retries. The error handler is the only place where NgRx lets us wrap all effects.
  */
 export const provideEffectsOfOneLogin = (): Provider => ({
   provide: EFFECTS_ERROR_HANDLER,

@@ -20,12 +20,12 @@ import {
   vejo,
 } from '@app/testing/visit';
 
-/** As a page has it, with plain blanks. */
+/** The total as the page shows it, but with normal spaces. */
 const total = (valor: number) => `Total ${dinheiro(valor)}`.replaceAll('\u00a0', ' ');
 
 const SEM_LEITURA = /Não foi possível carregar|Erro ao tentar acessar/;
 
-/** As the device reports it. */
+/** Reports that the connection is back, as the device does. */
 const conexaoVoltou = () => window.dispatchEvent(new Event('online'));
 
 describe('what couldn’t be read comes once the connection is back, without a press', () => {

@@ -18,7 +18,7 @@ describe('logout', () => {
     const loja = criarLoja();
     await iniciar(loja);
     get(Store).dispatch(CashbackActions.setConfiguracoesCashback({ isIdever: true }));
-    /** But for the page, the session, which begins anew, and the count of logins. */
+    /** The state without the current page, the session and the number of logouts, which all change with a logout. */
     const estado = async () =>
       omit((await firstValueFrom(get(Store))) as Record<string, unknown>, ['router', 'sessao', 'ended_logins']);
     const antes = await estado();
@@ -39,7 +39,8 @@ describe('logout', () => {
     await ate(get(CupomFacade).meusCupons$, ({ length }) => length > 0);
     await ate(get(CashbackFacade).saldoCashback$, Boolean);
 
-    // Answered after the logout: what the customer waits for, and what waits in a queue.
+    // These requests are answered only after the logout: two for data, and a change of the cart. Another change is
+    // queued after it.
     const lentas = ['/enderecos', '/cashback', '/atualizar_item'];
     loja.ligar({ demorar: Object.fromEntries(lentas.map((parte) => [parte, 400])) });
     get(EnderecoFacade).getEnderecos();
@@ -50,7 +51,7 @@ describe('logout', () => {
     get(ClienteFacade).logout();
     await espero(async () => expect(await estado()).toEqual(antes));
     biometria.next(null);
-    // The change that was sent is carried out, the one behind it is not.
+    // The store carries out the change that was sent, but the queued change is dropped.
     const quantidade = () => loja.mundo.compras.carrinhos.do('cliente 1001')?.linhas[0]?.quantidade;
     await espero(() => expect(quantidade()).toBe(3));
     await pausa(700);

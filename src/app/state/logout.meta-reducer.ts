@@ -39,18 +39,18 @@ const KEPT = [
   bucketsFeatureKey,
 ];
 
-/** When a login ends, resets all other features, and restarts the effects (`endedLogins`). */
+/** At a logout, resets all features but those in `KEPT`, and raises the counter that restarts the effects. */
 export const logoutMetaReducer =
   (reducer: ActionReducer<AppState>): ActionReducer<AppState> =>
   (state, action) =>
     reducer(state && isLeaving(state, action) ? storeOnly(state) : state, action);
 
-/** Also true when another customer logs in without a logout before. */
+/** True at a logout, and when another customer logs in without a logout before. */
 const isLeaving = (state: AppState, { type }: Action): boolean =>
   type === ClienteActions.logoutSuccess.type ||
   (LOGINS.some((login) => login.type === type) && Boolean(state[clienteFeatureKey]?.data.token));
 
-/** Two of the customer's features also hold settings of the store: those stay. */
+/** Cashback and loyalty programme hold data of the customer and settings of the store: only the settings stay. */
 const storeOnly = (state: AppState): AppState => {
   const { [cashbackFeatureKey]: cashback, [fidelidadeFeatureKey]: fidelidade } = state;
   return {

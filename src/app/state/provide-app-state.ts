@@ -20,11 +20,12 @@ import { survivingReducers } from '@app/state/surviving-reducers';
 
 registerLocaleData(localePt);
 
-/** The whole state and the HTTP client. The app and its tests use the same. */
+/** The whole state and the HTTP client, for the app and for its tests. */
 export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
   provideHttpClient(
-    // Requests pass them in this order, answers in reverse. `httpErrorInterceptor` comes first, to report what the others
-    // couldn't solve; `firstAnswersInterceptor` last, because it compares the token that `authInterceptor` has added.
+    // Requests pass the interceptors in this order, answers in reverse order. So `httpErrorInterceptor` gets only the
+    // failures that the others couldn't solve, and `firstAnswersInterceptor` sees the token that `authInterceptor` has
+    // added.
     withInterceptors([
       httpErrorInterceptor,
       writesGoOn,

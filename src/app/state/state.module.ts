@@ -25,7 +25,10 @@ import { ParametrosStateModule } from '@app/state/catalogue-customer/parametros/
 import { SessaoStateModule } from '@app/state/catalogue-customer/sessao/sessao.module';
 import { TermosDeUsoStateModule } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.module';
 
-/** What lives as long as the app. Effects run in this order: the gate comes after the cart that it guards. */
+/**
+ * The features that live as long as the app. Their effects run in this order. `SelecaoCdModule` must come last: it
+ * sends held changes of the cart after the other features have handled the choice of a `cd` or the login.
+ */
 @NgModule({
   imports: [
     AplicativoStateModule,

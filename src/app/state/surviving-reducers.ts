@@ -2,7 +2,10 @@ import { type ActionReducer, type ActionReducerMap, combineReducers } from '@ngr
 import { mapValues } from 'es-toolkit';
 import { RequestStatus } from '@app/state/base/request-status';
 
-/** An exception in a reducer would stop all of the state. Here only its own feature misses the action, and shows an error. */
+/**
+ * Catches an exception in a feature's reducer, which would end the whole state. Instead, only this feature misses the
+ * action, and its status becomes ERROR.
+ */
 const survive =
   <State>(reducer: ActionReducer<State>): ActionReducer<State> =>
   (state, action) => {
@@ -17,6 +20,6 @@ const survive =
     }
   };
 
-/** Combines the features' reducers, also of those registered later. */
+/** Combines the reducers of all features, including features that are registered later. */
 export const survivingReducers = <State>(reducers: ActionReducerMap<State>): ActionReducer<State> =>
   combineReducers(mapValues(reducers as object, survive) as ActionReducerMap<State>);

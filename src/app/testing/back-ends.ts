@@ -3,7 +3,7 @@ import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { type EnvironmentProviders, type Provider } from '@angular/core';
 import { ENVIRONMENT, type Environment } from '@app/core/environment/environment';
 
-export const testEnvironment: Environment = {
+const testEnvironment: Environment = {
   apiServicesUrl: 'https://servicos.example',
   apiUrl: 'https://api.example/v1',
   wsUrl: 'https://ws.loja.example',
@@ -21,13 +21,11 @@ export const testEnvironment: Environment = {
   seloUrl: 'https://selo.example',
 };
 
-/** Where a store-API request with this path goes. */
 export const apiUrl = (path: string) => `https://api.example/v1/org/7${path}`;
 
-/** Where a web-service request with this path goes. */
 export const wsUrl = (path: string) => `https://ws.loja.example${path}`;
 
-/** A store's environment, and back ends whose answers the test gives through `HttpTestingController`. */
+/** Provides an environment, and an `HttpClient` whose requests the test answers with `HttpTestingController`. */
 export const provideBackEnds = (environment: Partial<Environment> = {}): (Provider | EnvironmentProviders)[] => [
   provideHttpClient(),
   provideHttpClientTesting(),

@@ -29,7 +29,7 @@ export const pessoa = async (pagina: HTMLElement, email: string) => {
   await digitar(pagina, 'CELULAR', '11987659999');
 };
 
-/** Fills in the whole sign-up, but for the last press. */
+/** Fills in the whole sign-up form, and leaves its last button unpressed. */
 export const quaseCadastrado = async (pagina: HTMLElement) => {
   await endereco(pagina);
   await apertar(pagina, 'Avançar');

@@ -21,7 +21,7 @@ import environment from '../../../environments/demo.json';
 
 export { agenda, criarLoja, type LojaDemo, tokenDoCliente };
 
-/** Answers the app's requests in this very process, without a network. */
+/** Passes the app's requests directly to the demo store, without a network. */
 class LojaDemoBackend implements HttpBackend {
   constructor(private readonly loja: LojaDemo) {}
 
@@ -74,10 +74,10 @@ class Biometria extends BiometricsService {
   }
 }
 
-/** For the switch `falhar`: a reading fails for good, for it is tried four times. */
-export const toda = (status: number): number[] => [status, status, status, status];
+/** A value for the switch `falhar`: a request that only reads data fails, and so do its three repetitions. */
+export const todasAsTentativas = (status: number): number[] => [status, status, status, status];
 
-/** The app's state over a demo store in memory. */
+/** Provides the app's state, and a demo store in memory that answers the app's requests. */
 export const provideDemoStore = (
   loja: LojaDemo = criarLoja(),
   changes: Partial<Environment> = {},

@@ -13,7 +13,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
 import { espero, PACIENCIA } from '@app/testing/espero';
 
-/** Ids of customers, centres and products of the demo store. */
+/** Ids of customers, stores and products in the demo store. */
 export const [ANA, BRUNO, CLARA] = [1001, 1003, 1004];
 export const [CENTRO, NORTE, AUTONOMA] = [1, 2, 4];
 export const [CESTA, PAO] = [9001, 9003];
@@ -38,7 +38,7 @@ export const vejo = (texto: string | RegExp, em: Element = document.body) =>
 export const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 export const naPagina = (url: string) => espero(() => expect(get(Router).url).toBe(url));
 
-/** Waits for a dialog with this button, and with the text where one is given, and presses it. */
+/** Waits for a dialog with this text and this button, and presses the button. */
 export const responder = (botao: string, texto = '') =>
   espero(() => {
     const achado = [...document.querySelectorAll<HTMLElement>('qor-dialog')]
@@ -49,25 +49,25 @@ export const responder = (botao: string, texto = '') =>
     achado?.click();
   });
 
-/** The queue that the analytics script reads. */
-const conta = window as Window & { dataLayer?: ArrayLike<unknown>[] };
+/** `dataLayer` is the queue of events for the analytics script. */
+const janela = window as Window & { dataLayer?: ArrayLike<unknown>[] };
 type Evento = [comando: 'event', nome: string, parametros: { value: number; items: object[] }];
 export const eventos = (nome: string) =>
-  (conta.dataLayer ?? [])
+  (janela.dataLayer ?? [])
     .map((comando) => Array.from(comando) as Evento)
     .filter((evento) => evento[1] === nome)
     .map(([, , parametros]) => parametros);
 
-/** Clears all that earlier tests have stored on the device. */
+/** Deletes everything that earlier tests have stored in the browser. */
 export const dispositivoNovo = () => {
-  delete conta.dataLayer;
+  delete janela.dataLayer;
   localStorage.clear();
   sessionStorage.clear();
   document.body.innerHTML = '<div id="component-injector-target"></div>';
   onTestFinished(() => document.body.replaceChildren());
 };
 
-/** Opens the app on a new device over a demo store of its own, and returns what the store was asked. */
+/** Starts the app on a new device with a new demo store. Returns the store and the requests that it has received. */
 export const abrirLoja = async (providers: (Provider | EnvironmentProviders)[] = []) => {
   dispositivoNovo();
   const loja = criarLoja();
@@ -81,7 +81,7 @@ export const abrirLoja = async (providers: (Provider | EnvironmentProviders)[] =
     loja,
     pedidos,
     feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)),
-    /** The bodies sent to addresses that contain `parte`. */
+    /** The bodies of the requests whose URL contains `parte`. */
     enviados: (parte: string) => corpos.filter(({ url }) => url.includes(parte)).map(({ body }) => body),
   };
 };
@@ -101,27 +101,27 @@ export const entrar = async (loja: LojaDemo, clienteId = 1001) => {
   await ate(get(ClienteFacade).cliente$, (cliente) => cliente?.id === clienteId);
 };
 
-/** Chooses a centre to pick up at: with a delivery the address would decide about the centre. */
+/** Chooses a store and pick-up: with a delivery, the address would decide which store is used. */
 export const escolherCentro = async (id: number) => {
   get(TipoEntregaFacade).setFormaEntrega(false);
   get(CdFacade).getCentroDistribuicaoById(id);
   await ate(get(CdFacade).cd$, (cd) => cd.id === id);
 };
 
-let moldura: RouterTestingHarness;
+let harness: RouterTestingHarness;
 
-/** Opens the real page at this address. As in the app, earlier pages stay in the document. */
+/** Opens the real page at this URL. As in the app, earlier pages stay in the document. */
 export const abrirPagina = async (url: string): Promise<HTMLElement> => {
   if (!document.querySelector('qor-layout-container')) {
     get(Router).setUpLocationChangeListener(); // for `location.back()`
     get(Router).resetConfig((await import('@app/shell/app/app.routes')).appRoutes);
-    moldura = await RouterTestingHarness.create();
+    harness = await RouterTestingHarness.create();
   }
   await get(Router).navigateByUrl(url);
   return espero(() => {
-    const outlet = moldura.fixture.debugElement.query(By.directive(IonRouterOutlet)).injector.get(IonRouterOutlet);
+    const outlet = harness.fixture.debugElement.query(By.directive(IonRouterOutlet)).injector.get(IonRouterOutlet);
     const pagina = outlet.getLastRouteView()?.element ?? expect.fail('no page');
-    // A page that is still sliding in takes no press.
+    // While a page slides in, it ignores presses: wait for the end.
     expect(pagina.matches('.ion-page:not(.ion-page-invisible)')).toBe(true);
     expect(pagina.style.pointerEvents).not.toBe('none');
     expect(document.querySelectorAll('ion-router-outlet > .ion-page:not(.ion-page-hidden)')).toHaveLength(1);

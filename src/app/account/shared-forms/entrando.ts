@@ -4,7 +4,9 @@ import { combineLatest, map, merge, startWith } from 'rxjs';
 import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** True while a request is on its way, and after a login until the next page has come: the button stays disabled. */
+/**
+ * Keeps a page's button disabled: true while a request is running, and after a login until the next page has opened.
+ */
 export const injectEntrando = (): Signal<boolean> => {
   const { loading$, entrou$ } = inject(ClienteFacade);
   const saindo$ = merge(entrou$.pipe(map(() => true)), injectNavigationEnd().pipe(map(() => false)));

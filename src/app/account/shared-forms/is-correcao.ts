@@ -1,3 +1,6 @@
-/** Whether the caret is before the end of the field. Masking the text then would move the caret: wait for `change`. */
+/**
+ * Whether the caret is before the end of the field. Adding punctuation would move the caret then: wait for the field's
+ * `change` event.
+ */
 export const isCorrecao = (campo: EventTarget | null | undefined): boolean =>
   campo instanceof HTMLInputElement && campo.selectionEnd !== campo.value.length;

@@ -15,7 +15,7 @@ export class AtualizarCarrinhoService {
   setItemCarrinho(alteracao: ProdutoAlterado): void {
     // With an open purchase, reading `temCompraEmProcesso` opens a dialog, and nothing is sent.
     if (!this.compraEmProcessoService.temCompraEmProcesso) this.enviar(alteracao);
-    // From here on the card shows what `produtosNoCarrinho$` says: the change is in it already, and leaves it if refused.
+    // Call this at once: `produtosNoCarrinho$` already contains the change, and drops it if the store refuses.
     alteracao.answered?.();
   }
 
@@ -28,13 +28,14 @@ export class AtualizarCarrinhoService {
     const { produto_id, oferta_id, tipo, quantidade: mostrada } = produto;
     const mercadoria_id = produto_id || oferta_id || 0;
     const doCartao = produto.item_id && Number.parseInt(String(produto.item_id), 10);
-    // The line may have arrived since the press: the card then has the product's id, not the line's, and no note.
+    // While the cart has no line for the product, the card's `item_id` is the product's id. The line may have loaded
+    // since the card was drawn: then use the line's id, quantity and note.
     const linha = !doCartao || doCartao === mercadoria_id ? this.noCarrinho()?.[mercadoria_id] : undefined;
     this.carrinhoItensFacade.setItemCarrinho(
       {
         mercadoria_id,
         quantidade: linha && difference !== undefined ? Math.max(linha.quantidade + difference, 0) : quantity,
-        observacao: produto.observacao || (linha?.observacao ?? produto.observacao), // '' takes a note away
+        observacao: produto.observacao || (linha?.observacao ?? produto.observacao), // an empty text deletes the note
         tipo: tipo || 1,
         item_id: linha?.item_id || doCartao,
       },

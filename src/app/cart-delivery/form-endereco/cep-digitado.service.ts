@@ -3,8 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 
 /**
- * Looks up the CEP that is typed into a page's address form. `CepFacade` holds one look-up for the whole app: answers
- * about another CEP are ignored.
+ * Looks up the CEP that is typed into a page's address form. `CepFacade` holds only one look-up for the whole app, so
+ * its answers about any other CEP are ignored here.
  */
 @Injectable()
 export class CepDigitadoService {
@@ -20,7 +20,7 @@ export class CepDigitadoService {
   });
   readonly endereco = computed(() => this.resposta()?.enderecoDoCep ?? null);
   readonly atendido = computed(() => this.resposta()?.cepAtendido === true);
-  /** The CEP, if the store doesn't deliver there; null also after a failed look-up. */
+  /** The typed CEP, if the store doesn't deliver there. Null if it does, or if the look-up failed. */
   readonly recusado = computed(() => (this.resposta()?.cepAtendido === false ? this.cep() : null));
 
   /** Starts with the CEP that was looked up before the page opened. */

@@ -8,9 +8,12 @@ import { type Endereco } from '@app/core/models/endereco';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 
-/** Stored with the page's entry in the browser's history: a reload finds the same address again. */
+/** Stored with the page's entry in the browser's history, so that a reload finds the same address again. */
 interface Visita {
   enderecoId?: number | null;
+  /**
+   * A random id of the form. If the customer comes back while the same form is still open, it keeps what was typed.
+   */
   visita?: number;
 }
 
@@ -40,11 +43,13 @@ export class EnderecoAbertoService {
 
   private readonly visita = signal(0);
   /**
-   * One form for each visit to the page. None until the saved address is read: otherwise what is typed would be saved
-   * as a new address.
+   * One entry if the form can be shown; `@for` draws a new form whenever `visita` changes. Empty until the saved
+   * address is read: otherwise what is typed would be saved as a new address.
    */
-  readonly formularios = computed(() => (this.id() === null || this.endereco() ? [this.visita()] : []));
-  /** True after success and failure. If there still is no form then, the address couldn't be read, or is gone. */
+  readonly formularios = computed(() => (this.id() === null || this.endereco() ? [{ visita: this.visita() }] : []));
+  /**
+   * The addresses have been read, or couldn't be read. If `formularios` is still empty, there is no address to show.
+   */
   readonly leituraAcabou = computed(() => this.naoLidos() || this.lidos() !== undefined);
   /** The address is being saved or deleted. Stays true after a success, until the page has closed. */
   readonly salvando = signal(false);
@@ -71,7 +76,7 @@ export class EnderecoAbertoService {
     this.enderecoFacade.getEnderecos();
   }
 
-  /** After the address is saved, leads to `url`, or without one back to the previous page. */
+  /** Saves the address. Then the page `url` opens, or the previous page if `url` is empty. */
   salvar(endereco: Endereco, url = ''): void {
     this.sairDepois(this.enderecoFacade.saveEndereco(endereco, this.paraEntrega), url);
   }
@@ -85,7 +90,7 @@ export class EnderecoAbertoService {
     this.salvando.set(true);
     feito$.subscribe((feito) => {
       if (visita !== this.visita()) return;
-      // The customer may have left the page before the answer.
+      // Navigate only if the customer is still on this page.
       if (feito && visita === this.noHistorico.visita) this.sair(url);
       else this.salvando.set(false);
     });

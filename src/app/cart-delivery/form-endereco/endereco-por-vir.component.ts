@@ -3,7 +3,7 @@ import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Shown in place of the address form until the address is read, and if it can't be. */
+/** Shown instead of the address form until the address has been read, or if it couldn't be read. */
 @Component({
   selector: 'qor-endereco-por-vir',
   imports: [NaoLidoComponent, SkeletonModule],

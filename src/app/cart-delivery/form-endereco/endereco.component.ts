@@ -10,7 +10,7 @@ import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The card around a new or a saved address. */
+/** A card with the form for a new or a saved address, and its buttons. */
 @Component({
   selector: 'qor-endereco',
   imports: [ButtonsModule, FormEnderecoComponent, NgTemplateOutlet, SalvandoDirective, ScreenTitleModule],
@@ -22,7 +22,7 @@ export class EnderecoComponent extends FormEnderecoBaseDirective {
   /** A CEP is being looked up, or addresses are being read or saved: the buttons wait. */
   readonly loading = input(false, { transform: booleanAttribute });
   readonly possuiEnderecoCadastrado = input(true, { transform: booleanAttribute });
-  /** Looks as the delivery pages do: a plain title, and the buttons side by side. */
+  /** For the delivery pages: a plain title, and the buttons side by side. */
   readonly entregaRetiradaTemplate = input(false, { transform: booleanAttribute });
   readonly manualTitle = input<string | null>(null);
   /** In a modal on a wide screen: the fields scroll within it. */

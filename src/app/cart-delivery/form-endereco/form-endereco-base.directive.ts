@@ -30,7 +30,7 @@ type EnderecoDado = Partial<Endereco> | null | undefined;
 
 /** The fields that the look-up of a CEP fills in. */
 const DO_CEP = ['logradouro', 'bairro', 'cidade', 'sigla'] as const;
-/** Locked while a saved address is edited. */
+/** The fields that are locked while a saved address is edited. */
 const DESATIVADOS_EDICAO: Campo[] = ['cep', ...DO_CEP];
 /** A CEP may stand for a whole district or town, without a street: then the customer types these fields. */
 const ATIVADOS_CEP_SEM_LOGRADOURO: Campo[] = ['logradouro', 'bairro'];
@@ -41,22 +41,22 @@ const ATIVADOS_CEP_SEM_LOGRADOURO: Campo[] = ['logradouro', 'bairro'];
  */
 @Directive()
 export abstract class FormEnderecoBaseDirective {
-  /** The saved address; for a new address the data of its CEP. */
+  /** The saved address. For a new address: the street, district and town of the typed CEP. */
   readonly endereco = input<Partial<Endereco> | null>();
-  /** The data of the typed CEP, if `endereco` is a saved address. */
+  /** The street, district and town of the typed CEP. Used only if `endereco` is a saved address. */
   readonly enderecoDoCep = input<Partial<Endereco> | null>();
   readonly isNew = input(true, { transform: booleanAttribute });
   /** Locks all fields: the address has already been sent. */
   readonly fechado = input(false, { transform: booleanAttribute });
   readonly cepValido = input(false, { transform: booleanAttribute });
   readonly cepAtendido = input(false, { transform: booleanAttribute });
-  /** The CEP that the store doesn't deliver to. */
+  /** The typed CEP, if the store doesn't deliver there; otherwise null. */
   readonly cepRecusado = input<string | null>(null);
 
-  /** The eight digits of a CEP to look up. */
+  /** Emits the eight digits of a CEP that has to be looked up. */
   readonly changeCep = output<string>();
 
-  /** The saved address. Doesn't change if the same data is read again, which must not overwrite what was typed. */
+  /** The saved address. `equal`: reading the same data again must not overwrite what the customer has typed. */
   private readonly salvo = linkedSignal<EnderecoDado, EnderecoDado>({
     source: this.endereco,
     computation: (endereco, anterior) => (endereco?.id ? endereco : anterior?.value),
@@ -76,7 +76,7 @@ export abstract class FormEnderecoBaseDirective {
     cep.valueChanges
       .pipe(
         distinctUntilChanged(),
-        // The same CEP, typed again, is looked up again if the store didn't answer or doesn't deliver there.
+        // If the same CEP is typed again, look it up only if the store hasn't confirmed that it delivers there.
         filter((value) => value.length === CEP_COMPLETO && (value !== ultimo || !this.cepAtendido())),
         takeUntilDestroyed(),
       )
@@ -112,8 +112,8 @@ export abstract class FormEnderecoBaseDirective {
   }
 
   private preencher(endereco: Partial<Endereco>): void {
-    // Keep the order of the form, where the CEP is first: its change empties the fields that an earlier CEP has filled
-    // in.
+    // `pick` keeps the order of the form, in which the CEP comes first. It must be set first, because a new CEP
+    // empties the fields that an earlier CEP has filled in.
     const campos = Object.entries(pick(endereco, Object.keys(this.form.controls) as Campo[]));
     // Fields that are empty in the address keep what was typed.
     this.form.patchValue(Object.fromEntries(campos.filter(([, valor]) => valor || valor === false)));
@@ -125,7 +125,7 @@ export abstract class FormEnderecoBaseDirective {
     for (const campo of DO_CEP) {
       if (!this.isPreenchido(campo)) continue;
       this.form.controls[campo].setValue('');
-      this.form.controls[campo].markAsUntouched(); // or it would show "Campo obrigatório" at once
+      this.form.controls[campo].markAsUntouched(); // otherwise the empty field would show "Campo obrigatório"
     }
     this.preenchido = null;
   }

@@ -10,7 +10,7 @@ import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
-/** The fields of an address form, which the parent component creates. */
+/** The fields of an address form. The parent component creates the form itself. */
 @Component({
   selector: 'qor-form-endereco',
   imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule],
@@ -20,7 +20,7 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
 })
 export class FormEnderecoComponent {
   readonly form = input<FormEndereco>();
-  /** The customer has no address yet: the first one becomes the main one without being asked. */
+  /** The customer has no address yet. The first address always becomes the main one, so its checkbox is hidden. */
   readonly novoUsuario = input(false, { transform: booleanAttribute });
 
   protected readonly changes = toSignal(toObservable(this.form).pipe(switchMap((form) => form?.events ?? EMPTY)));

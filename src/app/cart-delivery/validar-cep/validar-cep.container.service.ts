@@ -16,8 +16,9 @@ export class ValidarCepContainerService {
   private readonly cepFacade = inject(CepFacade);
 
   /**
-   * Emits whether the store delivers to the CEP, or only completes if the customer closes the window. After an answer
-   * it leads to `redirectTo`, except on a wide screen. Without `redirectTo` it always leads to the sign-up.
+   * Asks for a CEP. Emits true if the store delivers there, false if it only offers a pick-up; otherwise completes
+   * without a value. After an answer the sign-up opens, or the page `redirectTo`. On a wide screen `redirectTo` isn't
+   * opened.
    */
   validarCep(redirectTo?: string): Observable<boolean> {
     const resposta$ = new Subject<boolean>();

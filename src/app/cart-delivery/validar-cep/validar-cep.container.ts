@@ -27,9 +27,9 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 export class ValidarCepContainerComponent {
   protected readonly cepFacade = inject(CepFacade);
 
-  /** True if the store delivers to the CEP, false if it only offers a pick-up there. */
+  /** Emits true if the store delivers to the CEP, false if it only offers a pick-up. */
   readonly validateSuccess = output<boolean>();
-  /** The customer has asked to be told when the store delivers there. */
+  /** Emits after the customer has asked to be told when the store delivers to the CEP. */
   readonly solicitacaoEnviadaSuccess = output();
 
   protected readonly currentView = signal<TelaValidarCep>('solicitarCep');
@@ -42,7 +42,7 @@ export class ValidarCepContainerComponent {
     combineLatest([this.cepFacade.isLoaded$, this.cepFacade.getData$, this.cepFacade.error$])
       .pipe(
         debounceTime(0), // the three values change together, but are emitted one after another
-        // Doesn't drop the same answer to a second look-up: `isLoaded` is false between the two.
+        // If a second look-up has the same answer, it isn't dropped here: `isLoaded` was false between the two.
         distinctUntilChanged(dequal),
         filter(([isLoaded]) => isLoaded),
         takeUntilDestroyed(),
@@ -70,7 +70,7 @@ export class ValidarCepContainerComponent {
     if (isJaCadastrada(error)) this.currentView.set('solicitacaoCadastrada');
     else if (data.cepAtendido === false) this.currentView.set('cepNaoAtendido');
     else if (data.apenasRetirada) this.currentView.set('apenasRetirada');
-    // If the store gave no answer (`cepAtendido` null), the screen stays: the next press looks the CEP up again.
+    // Without an answer (`cepAtendido` is null) the screen stays, and the next press looks the CEP up again.
     else if (data.cepAtendido) this.validateSuccess.emit(true);
   }
 }

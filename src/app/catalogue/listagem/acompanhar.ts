@@ -6,8 +6,8 @@ import { distinctUntilChanged } from 'rxjs';
 import { injectInFront } from '@app/core/navigation/in-front';
 
 /**
- * Calls `pedir` with the query, now and after each change of its value, and scrolls the page to its top. A covered page
- * asks for nothing: its effects don't run.
+ * Scrolls the page to its top and calls `pedir` with the query, now and after each change of the query. While another
+ * page covers this page, changes wait, because Angular doesn't run the effects of a covered page.
  */
 export const acompanhar = <Consulta>(consulta: () => Consulta | null, pedir: (consulta: Consulta) => void): void => {
   const pagina = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -22,8 +22,8 @@ export const acompanhar = <Consulta>(consulta: () => Consulta | null, pedir: (co
 };
 
 /**
- * For a page in a browser: reads its query from the address, and writes each new query into the address, so that the
- * page can be reloaded, shared and gone back to.
+ * For a page of the website: reads the page's query from the URL, and writes each new query into the URL. So the
+ * customer can reload the page, share it, and come back to it.
  */
 export const acompanharEndereco = (ler: (params: Params) => void, escrever: () => Params | null): void => {
   const route = inject(ActivatedRoute);
@@ -38,26 +38,26 @@ export const acompanharEndereco = (ler: (params: Params) => void, escrever: () =
   // choices.
   route.queryParams.pipe(distinctUntilChanged(dequal), takeUntilDestroyed()).subscribe((params) => {
     atual = params;
-    const isEco = dequal(params, escrito);
+    const isEscritoAqui = dequal(params, escrito);
     escrito = null;
-    if (isEco) return;
+    if (isEscritoAqui) return;
     ler(params);
     lido = untracked(desejado);
   });
   effect(() => {
     const queryParams = desejado();
-    // While the customer leaves, a new address would lead back to this page: it is written when the page returns.
+    // Change the URL only while this page is in front: on another page, the change would lead back to this page.
     if (!isInFront()) return;
     if (!queryParams || dequal(queryParams, atual)) return;
     escrito = queryParams;
-    // A first change that only adds the defaults to the opened address must not add a step to the history.
+    // If this change only adds the defaults to the opened URL, it must not add a step to the browser's history.
     const replaceUrl = dequal(queryParams, lido);
     lido = null;
     void router.navigate([], { relativeTo: route, queryParams, replaceUrl });
   });
 };
 
-/** The page number in the address, or 1 if it is missing or invalid. */
+/** The page number in the URL, or 1 if it is missing or invalid. */
 export const paginaDe = ({ page }: Params): number => (/^[1-9]\d{0,8}$/.test(String(page)) ? Number(page) : 1);
 
 export const enderecoDaPagina = (page: number): Params => (page === 1 ? {} : { page: String(page) });

@@ -46,11 +46,11 @@ export class FiltroContainerComponent {
 
   protected readonly filtros = signal<Filtro[]>([]);
   private readonly escolhas = new EscolhasPendentes();
-  /** During the closing animation a second press still reaches the buttons. */
+  /** True when the filters are closing: presses on their buttons during the animation are ignored. */
   private fechou = false;
 
   constructor() {
-    // The server's groups may arrive after the customer's first choices, which are kept.
+    // The server's filters may arrive after the customer's first choices: keep those choices.
     this.filtroFacade.filtroAtivo$
       .pipe(takeUntilDestroyed())
       .subscribe((filtros) => this.filtros.set(filtros.map((filtro) => this.escolhas.manterEm(filtro))));
@@ -72,7 +72,7 @@ export class FiltroContainerComponent {
       .subscribe(() => this.desmarcarTodosOsFiltros());
   }
 
-  /** Leaves only the options checked that stand for all, such as "Todos": their value is 0. */
+  /** Checks only the options with the value 0, such as "Todos". */
   protected desmarcarTodosOsFiltros(): void {
     this.escolher(
       this.filtros().map((filtro) =>

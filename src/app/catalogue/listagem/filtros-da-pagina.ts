@@ -7,41 +7,41 @@ import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 
-/** The state holds the filters of one page for each kind of listing: this is the page whose filters it holds now. */
+/** For each kind of listing the state holds the filters of only one page. This map tells which page that is. */
 @Injectable({ providedIn: 'root' })
-class VezDosFiltros {
-  readonly de = new Map<FiltroOrigem, FiltrosDaPagina>();
+class PaginasNoEstado {
+  readonly porOrigem = new Map<FiltroOrigem, FiltrosDaPagina>();
 }
 
 interface Configuracao {
   origem: FiltroOrigem;
   ordenacao: Filtro;
-  /** Groups that the page adds in front of the server's. */
+  /** Filter groups that the page adds in front of the server's groups. */
   locais?: () => Filtro[];
   /** Chooses and adapts the server's groups for the page; without it the page gets them all. */
   receber?: (filtros: Filtro[]) => Filtro[];
   /**
-   * Requests the server's groups. Called again when the page returns after another page has used the state: a change of
-   * the centre repeats only the last request.
+   * Requests the server's groups. Called again when the customer comes back from another listing of the same kind:
+   * after a change of the store (`cd`) there, this page's groups are out of date.
    */
   pedir: () => void;
 }
 
-/** The filters and the order of one page's products. Provided by the page. */
+/** The filters and the sort order of one page's products. Provided by the page. */
 @Injectable()
 export class FiltrosDaPagina {
   private readonly facade = inject(FiltroFacade);
-  private readonly vez = inject(VezDosFiltros);
+  private readonly paginasNoEstado = inject(PaginasNoEstado).porOrigem;
   private readonly pagina = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
 
-  /** The query for the products. It holds the choices while the groups are still loading. */
+  /** The chosen filters and the sort order, as the query string of the request for the products. */
   readonly query = signal('');
   /** The groups that the server offers. */
   readonly oferecidos = signal<Filtro[]>([]);
   private readonly configuracao = signal<Configuracao | null>(null);
 
-  /** All groups, the order last, with those options checked that the query names. */
+  /** All filter groups, with the sort order as the last group. The options that `query` contains are checked. */
   readonly grupos = computed(() => {
     const { locais, ordenacao } = this.configuracao() ?? {};
     const proprios = locais?.() ?? [];
@@ -51,17 +51,17 @@ export class FiltrosDaPagina {
   });
   readonly ordenacao = computed(() => this.grupos().find(isOrdem)?.options ?? []);
 
-  /** The groups that the page has written into the state itself: `aplicados$` emits them, but they aren't a choice. */
+  /** The groups that this page has put into the state. `aplicados$` emits them, but the customer hasn't chosen them. */
   private guardados?: Filtro[];
 
-  /** Call it once, in the page's constructor. */
+  /** Must be called once, in the page's constructor. */
   iniciar(configuracao: Configuracao): void {
     const { origem, receber } = configuracao;
     this.configuracao.set(configuracao);
-    const naVez = <Value>() => filter<Value>(() => this.vez.de.get(origem) === this);
+    const seForDestaPagina = <Value>() => filter<Value>(() => this.paginasNoEstado.get(origem) === this);
     this.facade
       .recebidos$(origem)
-      .pipe(naVez(), takeUntilDestroyed(this.destroyRef))
+      .pipe(seForDestaPagina(), takeUntilDestroyed(this.destroyRef))
       .subscribe((filtros) => {
         this.oferecidos.set(receber?.(filtros) ?? filtros);
         this.guardar();
@@ -69,7 +69,7 @@ export class FiltrosDaPagina {
     this.facade
       .aplicados$(origem)
       .pipe(
-        naVez(),
+        seForDestaPagina(),
         filter((filtros) => filtros !== this.guardados),
         takeUntilDestroyed(this.destroyRef),
       )
@@ -78,16 +78,16 @@ export class FiltrosDaPagina {
     const assumir = () => this.assumir(configuracao);
     this.pagina.addEventListener('ionViewWillEnter', assumir);
     assumir();
-    this.destroyRef.onDestroy(() => this.vez.de.get(origem) === this && this.vez.de.delete(origem));
+    this.destroyRef.onDestroy(() => this.paginasNoEstado.get(origem) === this && this.paginasNoEstado.delete(origem));
   }
 
-  /** Applies the customer's choice. If `filtros` contains no order, the current order stays. */
+  /** Applies the customer's choice. If `filtros` contains no sort order, the current order stays. */
   aplicar(filtros: Filtro[]): void {
     const ordem = filtros.some(isOrdem) ? [] : this.grupos().filter(isOrdem);
     this.query.set(this.facade.getQueryParams([...filtros, ...ordem]));
   }
 
-  /** Chooses an order or an option of the quick filter. An unchecked option leaves its group without a choice. */
+  /** Chooses a sort order or an option of the quick filter. Unchecking an option leaves its group without a choice. */
   escolher({ value, checked }: FiltroOpcao): void {
     const isOrdenacao = this.ordenacao().some((opcao) => opcao.value === value);
     const escolhido = this.grupos().find(isOrdenacao ? isOrdem : ({ type }) => type === FiltroTipo.EXTERNAL);
@@ -113,8 +113,8 @@ export class FiltrosDaPagina {
 
   /** Puts this page's filters into the state, when the page opens and whenever it is shown again. */
   private assumir({ origem, pedir }: Configuracao): void {
-    if (this.vez.de.get(origem) === this) return;
-    this.vez.de.set(origem, this);
+    if (this.paginasNoEstado.get(origem) === this) return;
+    this.paginasNoEstado.set(origem, this);
     this.guardar();
     pedir();
   }

@@ -8,13 +8,13 @@ export const comOpcaoTodos = (filtro: Filtro): Filtro =>
     ? filtro
     : { ...filtro, options: [{ value: '0', label: 'Todos', checked: true }, ...filtro.options] };
 
-/** Checks only the option with this value, or no option with null. */
+/** Checks the option with this value, and unchecks all others. If the value is null, unchecks all. */
 export const marcarSomente = (filtro: Filtro, value: string | null): Filtro => ({
   ...filtro,
   options: filtro.options.map((option) => ({ ...option, checked: option.value === value })),
 });
 
-/** Resets the group to its defaults: the options that `comInicio` has marked, or else the option for all. */
+/** Resets the group to its defaults: the options that `comInicio` has marked, or else "Todos" (the value 0). */
 export const comPadrao = (filtro: Filtro): Filtro => ({
   ...filtro,
   options: filtro.options.map((option) => ({

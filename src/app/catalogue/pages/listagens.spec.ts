@@ -42,8 +42,8 @@ const voltar = async (url: string) => {
   await naPagina(url);
 };
 
-describe('the listings of the phone', () => {
-  /** Opens the shop. `listas` returns the requested lists of products, as "centre/path". */
+describe('the product lists of the phone app', () => {
+  /** Opens the shop. `listas` returns the requests for products, each as the store's id and the path of the URL. */
   const abrir = async () => {
     const { loja, feitos } = await abrirLoja();
     return {
@@ -53,7 +53,7 @@ describe('the listings of the phone', () => {
     };
   };
 
-  it('a department under another one stays its own, in the next centre too', async () => {
+  it('a covered department keeps its products, and loads others after a change of the store', async () => {
     const { listas } = await abrir();
     const bebidas = await abrirPagina('/departamentos/bebidas');
     const antes = await comProdutos(bebidas);
@@ -74,7 +74,7 @@ describe('the listings of the phone', () => {
     await espero(() => expect(bebidas.querySelector('qor-header-filter')?.textContent).toContain('Sucos'));
   });
 
-  it('the offers keep their filter while one of them is open', async () => {
+  it('the list of offers keeps its filter while the page of one offer is open', async () => {
     const { listas } = await abrir();
     const ofertas = await abrirPagina('/ofertas');
     await comProdutos(ofertas);
@@ -94,7 +94,7 @@ describe('the listings of the phone', () => {
     expect([marcadas(ofertas), produtos(ofertas), listas()]).toEqual([['Leve e pague'], antes, pedidos]);
   });
 
-  it('a search is asked for once, again after a failure, and anew for another term', async () => {
+  it('a search sends one request, repeats it after a failure, and drops the filters for another term', async () => {
     const { loja, listas } = await abrir();
     const busca = await abrirPagina('/busca');
     loja.ligar({ falhar: { '/termo/arroz': 400 } });
@@ -103,7 +103,7 @@ describe('the listings of the phone', () => {
     loja.ligar({ falhar: {} });
     buscar(busca, 'arroz');
     await comProdutos(busca);
-    await pausa(1100); // the field reports once more after its pause
+    await pausa(1100); // after a pause the field emits the term once more
     const arroz = '1/buscas/produtos/termo/arroz?page=1&departamento=0';
     expect(listas()).toEqual([arroz, arroz]);
     expect(marcadas(busca)).toEqual([expect.stringMatching(/^Filtros\s*1$/)]);
@@ -128,7 +128,7 @@ describe('the listings of the phone', () => {
     expect(get(Router).url).toBe('/busca');
   });
 
-  it('a section begins without the brands of the one before it', async () => {
+  it('a choice of another section drops the chosen brands', async () => {
     const { listas } = await abrir();
     const bebidas = await abrirPagina('/departamentos/bebidas');
     await comProdutos(bebidas);
@@ -144,7 +144,7 @@ describe('the listings of the phone', () => {
     expect(get(Router).url).toBe('/departamentos/bebidas');
   });
 
-  it('a filter that is chosen while others are on their way stays chosen', async () => {
+  it('a chosen filter stays chosen when the server sends the other filters later', async () => {
     const { loja, listas } = await abrir();
     loja.ligar({ demorar: { '/produtos/filtro': 1000 } });
     const bebidas = await abrirPagina('/departamentos/bebidas');
@@ -158,11 +158,11 @@ describe('the listings of the phone', () => {
   });
 });
 
-describe('what another centre or a failure changes', () => {
+describe('products after a change of the store, or after a failure', () => {
   it.each([
     ['/destaques', '/vitrines/produtos/disponiveis'],
     ['/busca', '/mais_vendidos'],
-  ])('%s is asked for again, once for each centre', async (url, pedido) => {
+  ])('%s loads its products once for each store', async (url, pedido) => {
     const { feitos } = await abrirLoja();
     const pagina = await abrirPagina(url);
     const cartoes = () => pagina.querySelectorAll('qor-card-produto, qor-card-produto-mini').length;
@@ -177,7 +177,7 @@ describe('what another centre or a failure changes', () => {
     expect(feitos(pedido).map((feito) => feito.match(/centro_distribuicao\/(\d)/)?.[1])).toEqual(['1', '2']);
   });
 
-  it('a collection that the next centre doesn’t have is left', async () => {
+  it('the page of a collection closes with a message if another store lacks the collection', async () => {
     const { loja } = await abrirLoja();
     await abrirPagina('/menu');
     const pagina = await abrirPagina('/colecoes/302/sem-gluten');
@@ -194,16 +194,16 @@ describe('what another centre or a failure changes', () => {
     ['/produto/0999/x', 'Produto Indisponível'],
     ['/produto/abc/x', 'Produto Indisponível'],
     ['/colecoes/abc/x', 'Coleção Indisponível'],
-  ])('%s leads nowhere, and back', async (url, aviso) => {
+  ])('%s shows a message, and leads back', async (url, aviso) => {
     await abrirLoja();
     await abrirPagina('/menu');
     await get(Router).navigateByUrl(url);
     await vejo(aviso);
     await naPagina('/menu');
-    expect(document.body.textContent).not.toContain('não encontrado'); // one message is enough
+    expect(document.body.textContent).not.toContain('não encontrado'); // no second message, from the server
   });
 
-  it('banners and filters that couldn’t be read keep their place over the offers', async () => {
+  it('placeholders stand above the offers until banners and filters can be read', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ falhar: { '/banner/': 503, '/em-oferta/filtro': 503 } });
     const pagina = await abrirPagina('/ofertas');
@@ -221,19 +221,22 @@ describe('what another centre or a failure changes', () => {
   it.each([
     ['/produto/9001/x', '/produtos/9001/detalhes', 'o produto.', 'Serve quatro pessoas'],
     ['/colecoes', '/colecoes/vigentes', 'as coleções.', 'Produtos Veganos'],
-  ])('%s isn’t missing where no answer comes, and is asked for again', async (url, pedido, oQue, texto) => {
-    const { loja } = await abrirLoja();
-    await abrirPagina('/menu');
-    loja.ligar({ falhar: { [pedido]: 500 } });
-    const pagina = await abrirPagina(url);
-    await vejo(`Não foi possível carregar ${oQue}`, pagina);
-    expect(document.body.textContent).not.toContain('Indisponível');
-    loja.ligar({ falhar: {} });
-    await apertar(pagina, 'Tentar novamente');
-    await vejo(texto, pagina);
-  });
+  ])(
+    '%s can be loaded again after a failure, which doesn’t mean that it is missing',
+    async (url, pedido, oQue, texto) => {
+      const { loja } = await abrirLoja();
+      await abrirPagina('/menu');
+      loja.ligar({ falhar: { [pedido]: 500 } });
+      const pagina = await abrirPagina(url);
+      await vejo(`Não foi possível carregar ${oQue}`, pagina);
+      expect(document.body.textContent).not.toContain('Indisponível');
+      loja.ligar({ falhar: {} });
+      await apertar(pagina, 'Tentar novamente');
+      await vejo(texto, pagina);
+    },
+  );
 
-  it('the departments are asked for again where they could not be read, and so are products', async () => {
+  it('departments and products that could not be read can be loaded again', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ falhar: { '/departamentos/arvore': 400 } });
     const bebidas = await abrirPagina('/departamentos/bebidas');

@@ -1,6 +1,5 @@
 import { type Oferta, type Produto } from '@app/core/models/produto';
 
-/** A product for tests. */
 export const umProduto = (changes: Partial<Produto> = {}): Produto => ({
   id: 71,
   produto_id: 7,

@@ -8,7 +8,7 @@ import { type StepDesktop } from '@app/ui-kit/stepper-desktop/stepper-desktop.co
 
 const ETAPAS = ['Entrega', 'Pagamento', 'Revisão'] as const;
 
-/** What the bar above the wide checkout shows: the steps, the store's logo, and the link to a security check of its site. */
+/** What the bar above the wide checkout shows: the steps, the logo, and the link to a security check of the site. */
 @Injectable({ providedIn: 'root' })
 export class EtapasCompraService {
   private readonly seloUrl = inject(ENVIRONMENT).seloUrl;
@@ -19,7 +19,7 @@ export class EtapasCompraService {
     map(([bucket, { id }]) => `${bucket}/files/tema/filial-${id}/logo-home-omni.png?${Date.now()}`),
   );
   readonly logoFallback$ = this.bucket$.pipe(map((bucket) => `${bucket}/files/tema/logo-home-omni.png?${Date.now()}`));
-  /** Empty if the store's build has no `seloUrl`. */
+  /** The link to the security check. Empty if the store's build has no `seloUrl`. */
   readonly urlGoogle$ = this.filial$.pipe(map(({ site_url }) => this.getURLGoogleSafe(site_url)));
 
   getURLGoogleSafe(site: string | null | undefined): string {

@@ -2,8 +2,8 @@ import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 /**
- * What a delivery costs; undefined while that isn't known. An open purchase keeps its own freight, even if the price of its
- * type of delivery has changed since. Another type brings its own price.
+ * What a delivery costs; undefined while that isn't known. An open purchase keeps its own freight, even if the price
+ * of its type of delivery has changed since. If the customer chooses another type, the price of that type counts.
  */
 export const taxaEntrega = (
   tipo: TipoEntrega | null | undefined,

@@ -7,15 +7,14 @@ const SCRIPT = 'https://www.googletagmanager.com/gtag/js?id=';
 type Reporter = Window & { dataLayer?: unknown[] };
 
 /**
- * Hands events on to the analytics account. They queue up until its script, which comes from the provider, has
- * arrived; where it never does, the app goes on without.
+ * Reports events to the analytics account. They wait in `dataLayer` until the provider's script has loaded. If the
+ * script never loads, the app works on without it.
  */
 @Injectable({ providedIn: 'root' })
 export class AnalyticsReporterService {
   private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
 
-  /** Switches the reporter on for one account. */
   start(trackingCode: string): void {
     this.push('js', new Date());
     this.push('config', trackingCode);
@@ -24,8 +23,8 @@ export class AnalyticsReporterService {
     script.async = true;
     script.src = SCRIPT + encodeURIComponent(trackingCode);
     script.onerror = () => console.warn('Analytics: the script of the provider did not load.');
-    // The script reports each page with its address, beginning with the present one: wait until the first navigation has
-    // ended, for the first address may redirect, or hold the key that resets a password.
+    // The script reports the URL of each page, and begins with the open one. Load it after the first navigation: until
+    // then, the URL may contain the key that resets a password.
     this.router.events
       .pipe(
         map((event) => event instanceof NavigationEnd),

@@ -41,7 +41,7 @@ describe('analytics', () => {
     get(AnalyticsFacade).iniciarCheckout();
     get(CarrinhoFacade).removerCarrinho(carrinho_id);
     await espero(() => expect(eventos('remove_from_cart')).not.toEqual([]));
-    // The bread is on offer. The combo is reported as its two products, which have no category.
+    // The bread is on offer. The combo is reported as its two products, without a category.
     const pao = { item_id: PAO, item_name: 'Pão Francês', price: 5.1, discount: 0.9 };
     const items = [
       { ...pao, quantity: 2, item_category: 'Padaria' },

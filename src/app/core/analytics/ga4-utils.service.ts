@@ -4,7 +4,7 @@ import { type ItemGa4 } from '@app/core/analytics/item-ga4';
 
 const currency = 'BRL';
 
-/** One operation for each event that the analytics account knows. */
+/** Sends the events that the analytics account knows, each with a method of its own. */
 @Injectable({ providedIn: 'root' })
 export class Ga4UtilsService {
   private readonly reporter = inject(AnalyticsReporterService);

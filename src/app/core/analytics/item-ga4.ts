@@ -3,13 +3,13 @@ import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-car
 import { type Produto } from '@app/core/models/produto';
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** A product in the format of the analytics account. */
+/** A product in the form that the analytics account expects. */
 export interface ItemGa4 {
   item_id: number | undefined;
   item_name: string;
   price: number;
   quantity: number;
-  /** Per unit. */
+  /** The discount on one unit. */
   discount?: number;
   item_category?: string;
 }
@@ -29,10 +29,9 @@ export type ItemReportado = Pick<Produto, 'descricao'> &
     produto_carrinho?: { classificacao_mercadologica?: Classificacao | null } | null;
   };
 
-/** Rounds to two decimals. */
 export const formatarNumero = (valor: number | null | undefined): number => Number((valor ?? Number.NaN).toFixed(2));
 
-/** The item, and what the line is worth. */
+/** `value` is the price of the whole quantity. */
 export const montaItem = (
   item: ItemReportado,
   arvore: ClassificacaoMercadologica[],
@@ -54,7 +53,7 @@ export const montaItem = (
   };
 };
 
-/** A combo is reported by its products. */
+/** Reports the products of a combo, not the combo itself. */
 export const montaItens = (
   itens: ItemReportado[],
   arvore: ClassificacaoMercadologica[],

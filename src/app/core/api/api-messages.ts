@@ -26,7 +26,7 @@ export const API_MESSAGES: { api: Messages; app: Messages } = {
 const entry = (group: Messages, code: string | undefined): ApiMessage =>
   (code && Object.hasOwn(group, code) && group[code]) || group.ERROR_UNKNOWN;
 
-/** The app's own texts for known error codes. */
+/** Finds the text for an error code. An unknown code gets the text for an unknown error. */
 export class ApiMessages {
   static getApiError(error: string | ApiError): ApiMessage {
     return entry(API_MESSAGES.api, typeof error === 'string' ? error : error.error?.errorCode);

@@ -13,7 +13,7 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 
-/** Finds the code of a failed operation in the catalogue of messages (`api-messages.ts`). */
+/** Finds the code of a failure. `api-messages.ts` has a text for each code. */
 export interface ErrorCodeMapper {
   getErrorCode(error: ApiError, operacao: string): string | undefined;
 }
@@ -21,21 +21,26 @@ export interface ErrorCodeMapper {
 export type Headers = Record<string, string>;
 
 interface Options {
-  headers?: Headers;
-  /** No message about a failure, unless the caller shows one. */
+  /** `httpErrorInterceptor` shows no message about a failure. The caller may show one. */
   calada?: boolean;
-  /** For a change that others wait behind, and that does no harm twice: given up after 20 s instead of 60. */
+  /**
+   * Gives up after 20 s instead of 60, because later changes wait for this one. Only for a change that does no harm if
+   * it is made twice.
+   */
   semDemora?: boolean;
-  /** A POST that changes nothing: it is repeated and given up like a GET. */
+  /**
+   * Treats a POST that changes nothing like a GET: retries it after a failure, and gives up after 15 s without an
+   * answer.
+   */
   soLeitura?: boolean;
-  /** Sends no customer token: the answer is the anonymous session's, even after a login. */
+  /** Sends no customer token: the store then answers for the anonymous session, even after a login. */
   comoVisitante?: boolean;
 }
 
-/** The operation whose caller handles `success: false` itself. */
+/** For this operation, `success: false` is an answer that the caller expects, not a failure. */
 const ANSWERED_BY_SUCCESS = 'getFilialPorLumetraFilialId';
 
-/** The store API: its addresses, headers and error codes. Paths begin with "/" and carry their query. */
+/** Sends requests to the store API. Each `path` begins with "/" and includes the query. */
 @Injectable({ providedIn: 'root' })
 export class ApiService {
   private readonly http = inject(HttpClient);
@@ -51,7 +56,7 @@ export class ApiService {
     return this.request<Reply>('GET', operacao, path, undefined, options);
   }
 
-  /** For answers that are a list: turns null into an empty one. */
+  /** For an answer that is a list: replaces null by an empty list. */
   getLista<Item>(operacao: string, path: string, options?: Options): Observable<ApiResponse<Item[]>> {
     return this.get<ApiResponse<Item[] | null>>(operacao, path, options).pipe(
       map(({ data, ...reply }) => ({ ...reply, data: data === null ? [] : data })),
@@ -62,7 +67,7 @@ export class ApiService {
     return this.request<Reply>('POST', operacao, path, body, options);
   }
 
-  /** The server expects the "/" before the id also when the id is empty. */
+  /** The server expects the "/" before the id, even if the id is empty. */
   put<Reply>(operacao: string, path: string, id: string, body: unknown, options?: Options): Observable<Reply> {
     return this.request<Reply>('PUT', operacao, `${path}/${id}`, body, options);
   }
@@ -100,12 +105,12 @@ export class ApiService {
     operacao: string,
     path: string,
     body: unknown,
-    { headers, calada = false, soLeitura = false, semDemora = false, comoVisitante = false }: Options = {},
+    { calada = false, soLeitura = false, semDemora = false, comoVisitante = false }: Options = {},
   ): Observable<Reply> {
     return this.http
       .request<Reply>(method, this.getBaseUrl() + path, {
         body,
-        headers: { ...this.defaultHeaders, ...headers },
+        headers: this.defaultHeaders,
         context: new HttpContext()
           .set(MAY_REFUSE_WITH_200, operacao !== ANSWERED_BY_SUCCESS)
           .set(COMO_VISITANTE, comoVisitante)

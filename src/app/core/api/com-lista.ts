@@ -1,6 +1,6 @@
 import { type ApiResponse } from '@app/core/models/api';
 
-/** Puts an empty list where a reply has none. */
+/** Replaces a missing list by an empty one. */
 export const comLista = <Item>(reply: ApiResponse<Item[] | null>): ApiResponse<Item[]> => ({
   ...reply,
   data: reply.data ?? [],

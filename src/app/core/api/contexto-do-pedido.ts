@@ -1,21 +1,29 @@
 import { HttpContextToken, type HttpRequest } from '@angular/common/http';
 
-/** No message about a failure, unless the caller shows one. */
+/** `httpErrorInterceptor` shows no message about a failure. The caller may show one. */
 export const SEM_AVISO = new HttpContextToken(() => false);
 
-/** A POST that changes nothing: it is repeated and given up like a GET. */
+/**
+ * Treats a POST that changes nothing like a GET: retries it after a failure, and gives up after 15 s without an answer.
+ */
 export const SO_LEITURA = new HttpContextToken(() => false);
 
-/** For a change that others wait behind, and that does no harm twice: given up after 20 s instead of 60. */
+/**
+ * Gives up after 20 s instead of 60, because later changes wait for this one. Only for a change that does no harm if it
+ * is made twice.
+ */
 export const SEM_DEMORA = new HttpContextToken(() => false);
 
-/** Set by `httpErrorInterceptor` once this request has failed: when it is sent again, it gets one try and no message. */
+/**
+ * Set by `httpErrorInterceptor` when this request has failed. If the caller sends the request again, it gets one try
+ * and no message.
+ */
 export const DE_NOVO = new HttpContextToken(() => false);
 
-/** A reply to such a request may be a refusal though its status is 200: `success` false, or an `error`. */
+/** The server may refuse this request with status 200. The reply then has `success: false`, or an `error`. */
 export const MAY_REFUSE_WITH_200 = new HttpContextToken(() => false);
 
-/** Sends the request without the customer's token, as a visitor would. */
+/** Sends the request without the customer's token, as for a visitor. */
 export const COMO_VISITANTE = new HttpContextToken(() => false);
 
 export const isLeitura = ({ method, context }: HttpRequest<unknown>): boolean =>

@@ -4,8 +4,9 @@ import { deVolta$ } from '@app/core/device/de-volta';
 import { type ApiError } from '@app/core/models/api';
 
 /**
- * Repeats a request that gets no sure answer: 5 times take some 15 s, 3 times some 3 s. It stops when `desistir` says so,
- * or `limite` ms after the first try. Each GET is repeated for 3 s without this.
+ * Retries a request that fails without a clear refusal: 5 retries take some 15 s, 3 retries some 3 s. Stops when
+ * `desistir()` is true, or `limite` ms after the first try. `httpErrorInterceptor` already retries each GET for 3 s:
+ * use this for a GET only if it should be retried for longer.
  */
 export const insistir =
   <Value>(vezes = 5, desistir = () => false, limite = 20_000): MonoTypeOperatorFunction<Value> =>

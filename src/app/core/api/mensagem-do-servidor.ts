@@ -1,6 +1,9 @@
 import { type ApiError, type ApiErrorBody } from '@app/core/models/api';
 
-/** The server's text for the customer, from any of the fields where its replies have one; null without a text. */
+/**
+ * Finds the text for the customer in a reply of the server, which may have it in several fields. Null if there is no
+ * text.
+ */
 export const mensagemDoServidor = ({ error: body }: Pick<ApiError, 'error'>): string | null => {
   if (!body || typeof body === 'string') return null;
   const { errors, error } = body as ApiErrorBody;

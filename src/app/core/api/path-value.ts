@@ -1,6 +1,6 @@
 /**
- * Encodes a value as one segment of a path. "." and ".." would lead to another address: an encoded blank behind them
- * prevents that.
+ * Encodes a value as one segment of a URL's path. The browser would remove a segment "." or "..", and so request
+ * another URL: an encoded blank at its end prevents that.
  */
 export const pathValue = (value: string | number): string =>
   encodeURIComponent(value)

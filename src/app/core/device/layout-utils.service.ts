@@ -4,16 +4,18 @@ import { defer, map, type Observable, startWith, Subject } from 'rxjs';
 import { isMobileUserAgentText } from '@app/core/device/mobile-user-agent';
 import { IsApp } from '@app/core/environment/tokens';
 
-/** Phone layout or wide screen. The phone app always gets the phone layout. */
+/**
+ * Tells whether to show the layout for phones or for wide screens. The phone app always shows the layout for phones.
+ */
 @Injectable({ providedIn: 'root' })
 export class LayoutUtilsService {
   private readonly isApp = inject(IsApp);
-  /** Null on a rendering server. */
+  /** Null while a server renders the page. */
   private readonly window = isPlatformBrowser(inject(PLATFORM_ID)) ? inject(DOCUMENT).defaultView : null;
   private readonly screenWidth = signal(this.window?.innerWidth ?? 0);
   private readonly resized = new Subject<void>();
 
-  /** `isDesktop()` now and after every change of the window's size, the same value included. */
+  /** Emits `isDesktop()` at once, and after every change of the window's size, even if the value is the same. */
   readonly isDesktop$: Observable<boolean> = defer(() =>
     this.resized.pipe(
       startWith(undefined),
@@ -34,12 +36,12 @@ export class LayoutUtilsService {
     return this.isApp || this.isMobileUserAgent();
   }
 
-  /** Not the phone app, whatever the width of the window. */
+  /** True in a browser, whatever the width of the window. */
   isSite(): boolean {
     return !this.isApp;
   }
 
-  /** A site in a wide window. */
+  /** True in a browser with a wide window. */
   isDesktop(): boolean {
     return this.isSite() && this.screenWidth() > 1024;
   }

@@ -17,7 +17,7 @@ export class NetworkService {
     return Network.addListener(event, listener);
   }
 
-  /** Removes the listeners of other screens too. */
+  /** Removes all listeners, even those that other pages have added. */
   removeAllListeners(): Promise<void> {
     return Network.removeAllListeners();
   }

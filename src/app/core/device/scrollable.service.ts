@@ -1,12 +1,15 @@
 import { Injectable } from '@angular/core';
 
-/** Lets the mouse drag a horizontal strip. The strip forwards its mouse events. */
+/**
+ * Lets the customer scroll a horizontal strip by dragging it with the mouse. The strip's template passes its mouse
+ * events to this service.
+ */
 @Injectable({ providedIn: 'root' })
 export class ScrollableService {
-  /** The strip that registered last. */
+  /** The strip that the mouse drags. */
   slider?: HTMLElement;
   isDown = false;
-  /** True while a click is the end of a drag: strips ignore it. */
+  /** True from a drag until just after the mouse is released: the click that ends the drag must not count. */
   disableClick = false;
   startX = 0;
   scrollLeft = 0;
@@ -26,10 +29,10 @@ export class ScrollableService {
     this.slider.scrollLeft = this.scrollLeft - (event.pageX - this.slider.offsetLeft - this.startX);
   }
 
-  /** For mouse up and mouse leave. */
+  /** Ends the drag. Call this when the mouse is released, or leaves the strip. */
   disableIsDown(): void {
     this.isDown = false;
-    // The click comes right after the release.
+    // The browser sends the click right after the release.
     setTimeout(() => (this.disableClick = false), 50);
   }
 }

@@ -7,7 +7,7 @@ export interface ShareLink {
   title: string;
   text: string;
   url: string;
-  /** Heading of the share sheet. */
+  /** The heading of the share sheet. */
   dialogTitle: string;
 }
 
@@ -17,7 +17,7 @@ export class ShareService {
   private readonly isApp = inject(IsApp);
   private readonly messageService = inject(MessageService);
 
-  /** Opens the phone's share sheet and waits until it is closed. A browser has no such sheet: there the link is copied. */
+  /** In the phone app, opens the phone's share sheet, and waits until it is closed. Otherwise copies the link. */
   async shareLink({ title, text, url, dialogTitle }: ShareLink): Promise<void> {
     const hasShareSheet = this.isApp && (await Share.canShare()).value;
     if (hasShareSheet) {
@@ -28,7 +28,7 @@ export class ShareService {
     void this.messageService.openInfoMessage('Link copiado!', 2);
   }
 
-  /** Copies the text; the caller tells the customer. */
+  /** Copies the text. The caller tells the customer. */
   shareLinkOnDesktop(text: string): void {
     const area = this.document.createElement('textarea');
     area.value = text;

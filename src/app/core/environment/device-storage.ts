@@ -1,4 +1,7 @@
-/** The browser's storage. If it is blocked or full, texts are kept in memory, until the page is closed. */
+/**
+ * Stores texts in the browser's local storage. If that is blocked or full, keeps them in memory until the page is
+ * closed.
+ */
 export class DeviceStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   private readonly unstored = new Map<string, string>();
 

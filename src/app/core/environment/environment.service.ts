@@ -2,7 +2,7 @@ import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { storeDomain } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 
-/** The two values that every request to the back ends carries. */
+/** The store's domain and organisation, which every request to the back ends names. */
 @Injectable({ providedIn: 'root' })
 export class EnvironmentService {
   private readonly environment = inject(ENVIRONMENT);

@@ -1,8 +1,8 @@
 import { InjectionToken } from '@angular/core';
 
-/** What tells one store's build from another; fixed for a build. */
+/** The settings of one store's build. */
 export interface Environment {
-  /** Base address of the platform's shared services, and the fallback of the two below. */
+  /** URL of the platform's services for all stores. If `apiUrl` or `wsUrl` is empty, it is made from this URL. */
   readonly apiServicesUrl: string;
   readonly apiUrl: string;
   readonly wsUrl: string;
@@ -11,18 +11,18 @@ export interface Environment {
   readonly idAplicativo: number;
   readonly domainKey: string;
   readonly orgId: number;
-  /** True inside the phone's native shell, false in a browser. */
+  /** True in the phone app, false in a browser. */
   readonly isApp: boolean;
   readonly showCaptcha: boolean;
   readonly captchaSiteKey: string;
-  /** Base addresses of outside pages; where one is empty, its link is left out. */
+  /** `portalUrl` and the three below are URLs of outside pages. If one is empty, the app shows no link to that page. */
   readonly portalUrl: string;
   readonly buscaCepUrl: string;
   readonly whatsappUrl: string;
   readonly seloUrl: string;
 }
 
-/** Put in by the build, from the store's file in `environments/`. */
+/** The build replaces this name by the settings in the store's file in `environments/`. */
 declare const LOJA_ENVIRONMENT: Environment;
 
 export const ENVIRONMENT = new InjectionToken<Environment>('Environment', {

@@ -8,7 +8,7 @@ import {
 } from '@angular/router';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 
-/** Sends visitors to the login, which leads back to the page. */
+/** Leads visitors to the login, which then leads back to the requested page. */
 @Injectable({ providedIn: 'root' })
 export class AuthGuard implements CanActivate {
   private readonly router = inject(Router);

@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { type CanActivateChildFn, RedirectCommand, Router } from '@angular/router';
 
 /**
- * Hides the key of a password link: the page gets it, also after a reload, but the browser shows the address without it.
- * With the key anybody could set a new password, and foreign scripts (analytics) read the browser's address.
+ * For a link that resets a password: removes its key from the URL that the browser shows. Foreign scripts (analytics)
+ * read that URL, and with the key anybody could set a new password. The page still gets the key, also after a reload.
  */
 export const chaveForaDoEndereco: CanActivateChildFn = ({ params }, { url }) => {
   const router = inject(Router);

@@ -9,17 +9,20 @@ const KEY = 'cliente-token';
 export class ClienteTokenService {
   private readonly token = new StoredText(KEY);
 
-  /** Emits after a login or logout in another tab. The key is null when the whole storage was cleared. */
+  /** Emits after a login or logout in another tab. `key` is null if the whole storage was cleared. */
   readonly changedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
     filter(({ key }) => key === KEY || key === null),
   );
 
-  /** Empty without a login. */
+  /** Returns an empty text if no customer is logged in. */
   getToken(): string {
     return this.token.get();
   }
 
-  /** Marks data in the browser's storage as belonging to this login. Too short to log in with. */
+  /**
+   * A mark for stored data that belongs to this login. Only the end of the token, because with the whole token anybody
+   * who reads the data could log in.
+   */
   marca(token = this.getToken()): string {
     return token.slice(-8);
   }

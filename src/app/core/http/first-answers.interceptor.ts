@@ -1,23 +1,29 @@
 import { type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { catchError, from, map } from 'rxjs';
 
-/** An answer that `first-requests.ts` asked for while the app's code was loading. */
+/** An answer to a request that `first-requests.ts` has sent while the app's code was still loading. */
 export interface FirstAnswer {
   answer: Promise<unknown>;
-  /** The login that the answer depends on; absent if it is the same for every customer. */
+  /** The `Authorization` header of the request; absent if the answer is the same for every customer. */
   authorization?: string;
   askedAt: number;
 }
 
 declare global {
-  /** By address. */
+  /** The answers by the URL of their request. */
   var firstAnswers: Map<string, FirstAnswer> | undefined;
 }
 
-/** Milliseconds. Older answers may hold old prices: the customer was on another page first, or the start took long. */
+/**
+ * In ms. Older answers are ignored, because their prices may be out of date. An answer gets old if the app starts
+ * slowly, or if the customer opens the page that needs it only later.
+ */
 const FRESH_FOR = 60_000;
 
-/** Takes an early answer over, once, if it was asked with the same login. Otherwise, or if it failed, asks the store. */
+/**
+ * Answers a request with the store's answer to `first-requests.ts`, but only once, and only for the same login. If that
+ * answer is missing or a failure, sends the request.
+ */
 export const firstAnswersInterceptor: HttpInterceptorFn = (request, next) => {
   const first = globalThis.firstAnswers?.get(request.urlWithParams);
   if (!first) return next(request);

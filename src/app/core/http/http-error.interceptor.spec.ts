@@ -36,16 +36,16 @@ describe('a failed request', () => {
       const pedido = TestBed.inject(HttpTestingController).expectOne(url);
       if (status) pedido.flush(corpo, { status, statusText: 'Answered' });
       else pedido.error(new ProgressEvent('error'));
-      avisarDeVolta(); // the next try comes at once
+      avisarDeVolta(); // the app retries at once
     };
-    /** Answers each try alike, until the app gives up. */
+    /** Gives the same answer to each retry, until the app gives up. */
     const responderSempre = (status: number, corpo?: object | string | null) => {
       while (!recebido.mock.calls.length) responder(status, corpo);
     };
     return { enviar, responder, responderSempre, recebido, resposta };
   };
 
-  /** What the customer reads now; the next look finds only what is new. */
+  /** Returns the texts of all toasts, and removes the toasts. */
   const avisos = () =>
     [...document.querySelectorAll('qor-message')].map((aviso) => {
       aviso.remove();
@@ -89,7 +89,7 @@ describe('a failed request', () => {
     const { responderSempre, recebido } = pedir(apiUrl('/loja'), metodo, context);
     responderSempre(status, { error: 'Hoje não' });
     expect(avisos()).toEqual(quem === 'layer' ? [texto] : []);
-    const falha = Object.freeze(recebido.mock.lastCall?.[0] ?? expect.fail('no failure')); // as in an action
+    const falha = Object.freeze(recebido.mock.lastCall?.[0] ?? expect.fail('no failure')); // as NgRx does
     TestBed.inject(RecusaService).mostrar(falha);
     expect(avisos()).toEqual(quem === 'sender' ? [texto] : []);
   });

@@ -12,8 +12,8 @@ import { temDialogo } from '@app/core/http/tem-dialogo';
 import { type ApiError, type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
 
 /**
- * Repeats a reading for some 3 s, then tells the customer of the failure: always for a reading, and for a change where the
- * caller can't know more about it. A refusal is a failure, whatever its status.
+ * Retries a reading for some 3 s. Then shows the customer a message about the failure, unless that is up to the caller
+ * (`isDeQuemPediu`). A refusal with status 200 is a failure too.
  */
 export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
@@ -21,7 +21,7 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
   const cliente = clienteTokenService.getToken();
   const saiu = () => Boolean(cliente) && cliente !== clienteTokenService.getToken();
   const isDeNovo = request.context.get(DE_NOVO);
-  // `defer`, because `writesGoOn` keeps the answer of a change: subscribing again would not send it again.
+  // `defer` sends the request again at each retry. Without it, `writesGoOn` would repeat the first answer to a POST.
   return defer(() => next(request)).pipe(
     map((event) => {
       if (!(event instanceof HttpResponse && request.context.get(MAY_REFUSE_WITH_200) && isRefusal(event.body))) {
@@ -31,13 +31,13 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       const error = withText(event.body as ApiErrorBody);
       throw new HttpErrorResponse({ error, headers, status, statusText, url: request.urlWithParams });
     }),
-    // Not longer than 10 s: on a network that swallows answers each try takes 15 s.
+    // No retry after 10 s: on a network that loses answers, each try already takes 15 s.
     isLeitura(request) && !isDeNovo ? insistir(3, saiu, 10_000) : identity,
     catchError((error: HttpErrorResponse) => {
       request.context.set(DE_NOVO, true);
-      // The customer who asked has logged out: the next one must not hear of it.
+      // The customer has logged out since the request: the next customer must not read about its failure.
       if (saiu()) return throwError(() => jaAvisada(new HttpErrorResponse({ status: 0, url: request.urlWithParams })));
-      // The web services refuse an app that is too old with a 409.
+      // Status 409 of the web services means that this version of the app is too old.
       if (error.status === 409 && error.url?.startsWith('https://ws.')) {
         import('@app/core/native/atualizacao-obrigatoria.service')
           .then((codigo) => injector.get(codigo.AtualizacaoObrigatoriaService).exibirDialog())
@@ -55,8 +55,9 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
 const jaAvisada = (error: HttpErrorResponse): ApiError => Object.assign(error, { jaAvisada: true });
 
 /**
- * Whether the caller tells the customer: a change without a sure answer may have been carried out, and a form shows best
- * what was wrong with it (a 400 without a `message`).
+ * True if the caller, not this interceptor, tells the customer of the failure. There are three such cases: a change may
+ * have been carried out, a dialog explains the refusal, or a form shows its own errors (status 400 without a
+ * `message`).
  */
 const isDeQuemPediu = ({ method }: HttpRequest<unknown>, falha: ApiError): boolean =>
   (method !== 'GET' && isIncerta(falha)) ||
@@ -68,6 +69,9 @@ const isRefusal = (reply: unknown): boolean => {
   return success === false || Boolean(error);
 };
 
-/** Some refusals of the store API have their text in `message`, as the web services do: moves it to `error`. */
+/**
+ * Some refusals of the store API have their text in `message`. Copies it to `error`, where `mensagemDoServidor` finds
+ * it.
+ */
 const withText = (reply: ApiErrorBody): ApiErrorBody =>
   reply.message && !mensagemDoServidor({ error: reply }) ? { ...reply, error: reply.message } : reply;

@@ -1,5 +1,5 @@
 import { type HttpRequest } from '@angular/common/http';
 
-/** Whether a request sends a password. A 401 then says that the password is wrong, not that the login has ended. */
+/** True if the request sends a password. A 401 may then mean a wrong password instead of an expired login. */
 export const levaSenha = ({ body }: HttpRequest<unknown>): boolean =>
   typeof body === 'object' && body !== null && 'password' in body;

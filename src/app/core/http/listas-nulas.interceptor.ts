@@ -1,7 +1,10 @@
 import { type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { tap } from 'rxjs';
 
-/** The fields that hold lists in the back ends' records. Not `data`: `ApiService.getLista` takes care of it. */
+/**
+ * The names of the fields that hold lists. `data` isn't here, because it holds a list only in some answers:
+ * `ApiService.getLista` replaces null there.
+ */
 const LISTAS = new Set(
   (
     'assuntos banners bloqueios cartoes children cliente_notificacoes cliente_pergunta_opcoes colecoes comentarios ' +
@@ -12,7 +15,7 @@ const LISTAS = new Set(
   ).split(' '),
 );
 
-/** Changes the answer in place: it may hold thousands of records, and nothing else refers to it yet. */
+/** Changes the record itself, not a copy: an answer may hold thousands of records, and no other code uses it yet. */
 const preencher = (registro: Record<string, unknown>): void => {
   for (const nome in registro) {
     const valor = registro[nome];
@@ -21,7 +24,7 @@ const preencher = (registro: Record<string, unknown>): void => {
   }
 };
 
-/** Turns lists that the back ends send as null into empty ones, so that pages needn't check. */
+/** Replaces lists that the back ends send as null by empty lists, so that pages needn't check. */
 export const listasNulasInterceptor: HttpInterceptorFn = (request, next) =>
   next(request).pipe(
     tap((event) => {

@@ -4,7 +4,7 @@ import { LojaApiService } from '@app/core/api/clients/loja-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { StoredText } from '@app/core/http/stored-text';
 
-/** The store's own token: it identifies visitors. */
+/** The store's own token. Requests of visitors carry this token, because visitors have none of their own. */
 @Injectable({ providedIn: 'root' })
 export class LojaTokenService {
   private readonly lojaApiService = inject(LojaApiService);
@@ -20,13 +20,13 @@ export class LojaTokenService {
     this.token.set(token);
   }
 
-  /** The stored token, or at the first start a new one. */
+  /** Emits the stored token, or at the first start a new one. */
   conectar(): Observable<string> {
     const token = this.getToken();
     return token ? of(token) : this.pedir();
   }
 
-  /** Replaces a token that the store refuses. Several refused requests at once share the new one. */
+  /** Gets a new token after the store has refused `recusado`. Several refused requests share the new token. */
   renovar(recusado: string): Observable<string> {
     const token = this.getToken();
     return token === recusado ? this.novo$ : of(token);

@@ -1,15 +1,18 @@
 import { filter, fromEvent, type Observable, startWith, switchMap, take } from 'rxjs';
 import { type DeviceStorage } from '@app/core/environment/device-storage';
 
-/** Whether a request to this address changes the cart or a purchase. */
+/** True if a request to this URL changes the cart or a purchase. */
 export const mudaCompra = (url: string): boolean => /\/(compras|carrinhos)\/(?!verifica)/.test(url);
 
 const MUDANCA = 'compra-mudou';
 
-/** Tells the app's other tabs: the browser raises a `storage` event there. */
+/** Tells the other tabs of the app that the cart or a purchase has changed: they get a `storage` event. */
 export const avisarOutrasAbas = (storage: DeviceStorage): void => storage.setItem(MUDANCA, String(Date.now()));
 
-/** Emits when another tab has changed the cart or a purchase, as soon as the customer looks at this tab. */
+/**
+ * Emits after another tab has changed the cart or a purchase. If this tab is in the background, waits until the
+ * customer returns to it.
+ */
 export const mudouEmOutraAba$: Observable<unknown> = fromEvent<StorageEvent>(window, 'storage').pipe(
   filter(({ key }) => key === MUDANCA),
   switchMap(() =>

@@ -4,8 +4,9 @@ import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 
 /**
- * Shows a message about a failed request, but never twice about the same failure. `httpErrorInterceptor` calls it for
- * readings and clear refusals. For a change without a sure answer the caller does, once it knows that nothing was done.
+ * Shows a message about a failed request, but only once for each failure. `httpErrorInterceptor` uses this for readings
+ * and clear refusals. A change without a sure answer may have been made: its caller finds out first, and then shows the
+ * message.
  */
 @Injectable({ providedIn: 'root' })
 export class RecusaService {

@@ -3,12 +3,12 @@ import { StoredText } from '@app/core/http/stored-text';
 
 const KEY = 'sessao-id';
 
-/** The id of an anonymous session: a visitor's cart belongs to it. */
+/** The id of the anonymous session, to which a visitor's cart belongs. */
 @Injectable({ providedIn: 'root' })
 export class SessaoService {
   private readonly sessaoId = new StoredText(KEY);
 
-  /** Empty without a session. */
+  /** Returns an empty text if there is no session. */
   getSessaoId(): string {
     return this.sessaoId.get();
   }
@@ -17,7 +17,10 @@ export class SessaoService {
     this.sessaoId.set(id);
   }
 
-  /** Whether another tab has deleted the session: it does so once the customer has chosen which cart to keep. */
+  /**
+   * True if another tab has deleted the session, for example after the customer has logged in there and chosen between
+   * the cart from before the login and an earlier one.
+   */
   endedElsewhere(): boolean {
     return this.sessaoId.refresh() && !this.sessaoId.get();
   }

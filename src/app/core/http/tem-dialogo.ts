@@ -1,8 +1,8 @@
 import { type ApiError } from '@app/core/models/api';
 
 /**
- * Whether a refusal names its reason: a cart in another store, or the partner who has the customer's password. The caller
- * opens a dialog about it, so no message is shown.
+ * True if the caller opens a dialog about the refusal, so that no message is needed: the cart is in another store, or
+ * the customer signed up through a partner and has no password in this shop yet.
  */
 export const temDialogo = ({ error: recusa }: ApiError): boolean => {
   const { carrinho_id, carrinho, marketplace } = recusa?.error ?? {};

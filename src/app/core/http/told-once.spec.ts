@@ -40,7 +40,7 @@ import {
 
 const LINHAS = [{ mercadoria_id: PAO, quantidade: 20 }];
 
-/** Ana has a cart, and is on its page. */
+/** Opens the cart's page with Ana logged in, and products in her cart. */
 const noCarrinho = async () => {
   const { loja } = await abrirLoja([importProvidersFrom(CompraStateModule, MudancaDeLojaModule)]);
   loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, LINHAS);
@@ -51,7 +51,7 @@ const noCarrinho = async () => {
   return { loja, pagina };
 };
 
-/** Ana has an open purchase, and could pay it on delivery. */
+/** Opens the payment page with Ana logged in, an open purchase, and a way to pay on delivery chosen. */
 const noPagamento = async () => {
   const { loja } = await abrirLoja();
   const { compras } = loja.mundo;
@@ -71,7 +71,7 @@ const noPagamento = async () => {
   await ate(formas.formaPagamentos$, ({ length }) => length > 0);
   formas.selectFormaPagamento(31);
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
-  TestBed.tick(); // the page takes no press while totals change
+  TestBed.tick(); // the page ignores presses while its totals change
   return { loja, pagina };
 };
 
@@ -80,7 +80,7 @@ type Caso = [
   abrir: () => ReturnType<typeof noCarrinho>,
   endereco: string,
   pedir: (pagina: HTMLElement) => unknown,
-  /** The app retries this request for a while after a status 500, so this test doesn't wait for a message. */
+  /** True if the app retries the request after a status 500: the test then doesn't wait for a message. */
   insiste?: boolean,
 ];
 
@@ -239,7 +239,7 @@ describe('what is read at the payment', () => {
     loja.ligar(interruptores);
     pedir();
     await vejo(texto);
-    await pausa(300); // a toast stays longer
+    await pausa(300); // time for a toast that must not come
     expect(avisos()).toEqual(toasts);
   });
 

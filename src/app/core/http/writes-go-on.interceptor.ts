@@ -7,12 +7,19 @@ import { Storage } from '@app/core/environment/tokens';
 import { giveUpAfterSilence, SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { avisarOutrasAbas, mudaCompra } from '@app/core/http/outras-abas';
 
+/** In ms: how long to wait for the answer to a request with `SEM_DEMORA`. */
 const SILENCE_IN_A_QUEUE = 20_000;
 
-/** The address of each change whose answer came after the caller had given up: read anew what it may have changed. */
+/**
+ * Emits the URL of a change that was answered only after the caller had given up. The app must then read the changed
+ * data again.
+ */
 export const answeredLate$ = new Subject<string>();
 
-/** Keeps a change's request open when the caller unsubscribes: aborted, it may or may not have been carried out. */
+/**
+ * Doesn't abort the request of a change when the caller unsubscribes: the app wouldn't know whether the store had
+ * carried it out.
+ */
 export const writesGoOn: HttpInterceptorFn = (request, next) => {
   if (request.method === 'GET') return next(request);
   const answer = new ReplaySubject<HttpEvent<unknown>>();

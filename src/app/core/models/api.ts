@@ -1,21 +1,20 @@
 export interface Paginator {
-  /** From 1. */
+  /** The first page is 1. */
   page: number;
   total_pages: number;
   items_per_page: number;
   total_items: number;
 }
 
-/** The store API's reply. */
 export interface ApiResponse<Data = unknown> {
   data: Data;
   paginator?: Paginator;
   success?: boolean;
-  /** Set when the store refuses a request although the status is 200. */
+  /** Set if the store refuses the request, which may happen with status 200. */
   error?: unknown;
 }
 
-/** What every reply of the platform's web services may hold beside its own field. */
+/** Any reply of the platform's web services may have these fields. Most have others, too. */
 export interface WsResponse {
   success?: boolean;
   error?: unknown;
@@ -23,25 +22,25 @@ export interface WsResponse {
   message?: string;
 }
 
-/** The body of a refusal, as far as the app reads it. */
+/** The answer to a failed request. The server sends more fields, but the app reads only these. */
 export interface ApiErrorBody {
   errors?: { message: string }[];
   error?: string | ({ message?: string } & Record<string, unknown>);
   message?: string;
-  /** Set by the store API's client, not by the server. */
+  /** Added by `ApiService`, not sent by the server: the key of a text in `api-messages.ts`. */
   errorCode?: string | undefined;
 }
 
 /** A failed request as effects and pages see it. */
 export interface ApiError {
-  /** 0 when no answer arrived. */
+  /** 0 if no answer has arrived. */
   readonly status: number;
   readonly url?: string | null;
-  /** The transport's own words. */
+  /** Angular's technical description of the failure. Not for the customer. */
   readonly message?: string;
-  /** True if no message may follow: the customer has read one already, or needn't know. */
+  /** True if no message may be shown: the customer has read one already, or has cancelled or logged out. */
   readonly jaAvisada?: boolean;
-  /** The body that the server sent: as a rule an `ApiErrorBody`, at times a text or nothing. */
+  /** The answer's body: usually an `ApiErrorBody`, sometimes a text or null. */
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- Angular's `HttpErrorResponse` has this type
   readonly error: any;
 }

@@ -1,26 +1,26 @@
-/** The platform's record of this app: which store it serves, how it looks, and the builds that may still run. */
+/** What the platform knows about this app: its store, its colours, and the oldest versions that may still be used. */
 export interface Aplicativo {
-  /** The platform's own branch ids, not the store's. */
+  /** The supermarkets (`Filial`) of this app. The ids are the platform's: a `Filial` has another `id`. */
   filiais: { id: number }[];
   tema?: Tema | null;
-  /** Lowest build number that may still run. */
+  /** The oldest builds that may still be used, on Android and on iPhones. Null allows every build. */
   versao_min_android?: number | null;
   versao_min_ios?: number | null;
-  /** Set while an app store examines the app: the sign-up then asks for less. */
+  /** True while an app store reviews the app: the sign-up form then requires fewer fields. */
   revisao?: boolean;
-  /** Added when its own request is answered; kept as received. */
+  /** Absent at first: a second request loads it. */
   store_config?: StoreConfig;
 }
 
 export type StoreConfig = Record<string, unknown>;
 
-/** A colour as # and six hexadecimal digits; the empty text counts as not set. */
+/** Such as "#0E3E86". An empty text means that the colour isn't set. */
 type Cor = string;
 type Cores<Nome extends string> = Partial<Record<Nome, Cor>>;
 
 type CorPrincipal = Cores<'main' | 'darken' | 'contrast'>;
 
-/** A store's look. The app's built-in look fills the gaps. */
+/** A store's colours and layout. `DEFAULT_THEME` replaces what is missing. */
 export interface Tema {
   color?: Partial<
     Record<
@@ -50,7 +50,7 @@ export interface Tema {
     divider?: { color?: Cores<'background'> };
     dropdown?: { color?: Cores<'default' | 'defaultContrast' | 'selectedContrast' | 'disabled' | 'selected'> };
     header?: {
-      /** "type_1" or "type_2". */
+      /** "type_1": a logo and a search button. "type_2": a logo and a search field. */
       type?: string;
       color?: Cores<'main' | 'contrast'>;
     };
@@ -65,7 +65,7 @@ export interface Tema {
     };
     bottomNavigation?: {
       type?: string;
-      /** The buttons by the keys of the menu entries, in the order in which they are shown. */
+      /** Which buttons are shown, and in which order. The names are the `key` of each entry in `MenuItens`. */
       buttons?: Record<string, boolean>;
     };
     stepper?: { color?: Cores<'background' | 'progress' | 'icon'> };

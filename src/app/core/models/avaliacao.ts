@@ -1,14 +1,14 @@
 export interface AvaliacoesProduto {
   avaliacao_media: number;
-  /** From 0 to 100. */
+  /** The percentage of customers who recommend the product. */
   porcentagem_indicacao: number;
   comentarios?: { nome_criador: string; created_at: string; avaliacao: number; descricao: string }[];
 }
 
-/** A review as the customer sends it. */
+/** A review that the customer sends. */
 export interface AvaliacaoProduto {
   aprovado: false;
-  /** From "1" to "5". */
+  /** The number of stars, from "1" to "5". */
   avaliacao: string;
   produto_id: number;
   descricao: string;

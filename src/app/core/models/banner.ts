@@ -1,10 +1,12 @@
-/** One slide of a banner, and where a click leads. */
+/** A slide of a banner, and the page that opens when the customer presses it. */
 export interface BannerSlide {
   id: number;
-  /** The server sends a file name; the state holds the whole address. */
+  /** The server sends a file name, the state holds the URL. */
   src: string;
   description: string;
-  /** What `details` describes: "Produto", "Colecao", "Oferta", "Receita", "Pagina", "Manual", "InjecaoIframe". */
+  /**
+   * The kind of record in `details`: "Produto", "Colecao", "Oferta", "Receita", "Pagina", "Manual" or "InjecaoIframe".
+   */
   model: string;
   /** How long the slide is shown. */
   seconds: number;
@@ -23,10 +25,10 @@ export interface BannerDetails {
   is_video?: boolean;
 }
 
-/** The banners of one place. */
+/** The banners of one place in the app, such as the top of the shop. */
 export interface BannerCarousel {
   slides: BannerSlide[];
-  /** The department, collection or page that the banners belong to, as in their request. */
+  /** Added by the app: the query of the request, which names the department, collection or page of the banners. */
   filtro?: string;
   /** How many banners stand side by side on a phone. */
   configuracoes?: { itens_por_pagina?: number } | null;

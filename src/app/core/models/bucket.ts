@@ -1,8 +1,8 @@
 import { type BucketTipo } from '@app/core/models/tabelas/bucket-tipo';
 
-/** Where the files of one kind lie; records name only the file. */
+/** The folder with the pictures of one kind of record. The records themselves hold only file names. */
 export interface Bucket {
   model: BucketTipo;
-  /** Address without a final slash. */
+  /** URL without a final slash. */
   localizacao: string;
 }

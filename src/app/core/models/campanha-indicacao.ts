@@ -1,20 +1,20 @@
 /** The store's current campaign for inviting friends. */
 export interface CampanhaIndicacao {
   titulo?: string;
-  /** Formatted text. */
+  /** HTML. */
   mensagem?: string;
-  /** ISO date and time until which the discounts are valid. */
+  /** ISO date and time until which the discounts can be used. */
   data_limite?: string | null;
   /** ISO date and time at which the campaign ends. */
   data_final?: string | null;
-  /** What an invited friend saves on the first purchase. */
+  /** How much an invited friend saves on the first purchase. */
   valor_desconto_indicado?: number;
-  /** The customer's own code, and the link with it. The app copies both from the customer's record. */
+  /** The customer's code for inviting friends. `url_codigo` is a link with this code. Both come from the `Cliente`. */
   codigo?: string | undefined;
   url_codigo?: string | undefined;
 }
 
-/** A reward for an invited friend. */
+/** A discount that the customer gets for having invited a friend. */
 export interface DescontoIndicacao {
   valor_desconto: number;
   motivo: string;

@@ -3,7 +3,7 @@ import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 export interface Carrinho {
   /** Absent while the customer has no cart. */
   carrinho_id?: number;
-  /** The units of all products together, not the lines; 0 when empty. */
+  /** The number of units, of all products together; not the number of lines. */
   quantidade: number;
   preco: number;
   /** The cart can be bought only above this price. */
@@ -13,7 +13,7 @@ export interface Carrinho {
   itens: ItemCarrinho[];
 }
 
-/** After a login: what the store says about the visitor's cart and the customer's own. */
+/** How the cart that was filled before the login compares with the cart that the customer already had. */
 export interface SituacaoCarrinhoSessao {
   possui_carrinho_cliente: boolean;
   pedido_em_processo: boolean;
@@ -21,7 +21,7 @@ export interface SituacaoCarrinhoSessao {
   itensCarrinhoAntigo: ItemCarrinho[];
 }
 
-/** The customer's cart in another store. It has to be given up before this store takes a change. */
+/** The customer's cart in another store. The customer has to give it up before the chosen store accepts products. */
 export interface CarrinhoEmOutroCd {
   carrinho_id: number;
   loja_autonoma: boolean;

@@ -1,9 +1,9 @@
 export interface CartaoSalvo {
   id: number;
-  /** Masked. */
+  /** Such as "4111 **** **** 1111". */
   numero_cartao: string;
   bandeira?: string | null;
   adquirente_id?: number | null;
-  /** Address of the brand's picture, added by the app. */
+  /** URL of the brand's logo, added by the app. */
   logomarca?: string | null;
 }

@@ -4,7 +4,10 @@ export interface SaldoCashback {
   saldo?: number;
 }
 
-/** A row of the statement as it arrives: each of the two cashback providers names the fields in its own way. */
+/**
+ * A transaction as the server sends it. There are two cashback providers: one fills the first five fields, the other
+ * the last five.
+ */
 export interface ExtratoCashback {
   des_nsu?: string | number | null;
   des_obs?: string | null;
@@ -19,13 +22,13 @@ export interface ExtratoCashback {
   value?: number | null;
 }
 
-/** A row of the statement, the same for both providers. */
+/** A transaction in the form that the app shows, the same for both providers. */
 export interface ExtratoCashbackItem {
   /** The transaction's number (NSU). */
   id?: string | number | null | undefined;
   descricao?: string | null | undefined;
   tipo_transacao?: TipoTransacaoCashback | null | undefined;
-  /** In the provider's own format. */
+  /** The date as text, in the provider's own format. */
   data?: string | null | undefined;
   valor?: number | null | undefined;
 }

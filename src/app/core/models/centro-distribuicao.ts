@@ -1,12 +1,12 @@
 import { type TipoExibicaoRetirada } from '@app/core/models/tabelas/tipo-exibicao-retirada';
 
-/** A store, or a centre that delivers. */
+/** A store of the supermarket. Some only deliver. */
 export interface CentroDistribuicao {
   id: number;
   nome_site: string;
   /** A store without staff: the customer enters by scanning its code. */
   loja_autonoma: boolean;
-  /** For telephone sales only: never listed. */
+  /** Sells only by telephone: the app never offers this store. */
   exclusivo_televendas: boolean;
   tipo_exibicao_retirada: TipoExibicaoRetirada;
   observacao_retirada?: string | null;
@@ -28,7 +28,7 @@ export interface CentroDistribuicao {
 }
 
 export interface ValidacaoLojaAutonoma {
-  /** The customer has a purchase in process. */
+  /** True if the customer has a purchase that isn't paid yet. */
   compra_processo: boolean;
   cd: CentroDistribuicao;
 }

@@ -1,10 +1,10 @@
-/** A department, or a section of one. */
+/** A department of the shop, or a section of a department. */
 export interface ClassificacaoMercadologica {
   classificacao_mercadologica_id: number;
   descricao: string;
-  /** The server sends a file name; the state holds the whole address, for departments. */
+  /** The server sends a file name. For departments, the state holds the URL. */
   imagem: string;
-  /** "/department" or "/department/section". */
+  /** The end of the page's URL, after "/departamentos": "/department" or "/department/section". */
   link: string;
   parent_id?: number | null;
   total_ofertas: number;

@@ -2,7 +2,9 @@ import { type CamposEndereco } from '@app/core/models/endereco';
 import { type TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { type TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
 
-/** The logged-in customer. Documents and telephone numbers are digits; `…_formatado` holds the text for display. */
+/**
+ * The logged-in customer. Documents and telephone numbers are digits only; the fields `…_formatado` have punctuation.
+ */
 export interface Cliente {
   id: number;
   nome: string;
@@ -12,7 +14,7 @@ export interface Cliente {
   tipo_cliente: TipoCliente;
   cpf?: string | null;
   cpf_formatado?: string | null;
-  /** "N" (not told), "F" or "M". */
+  /** "F", "M", or "N" for a customer who prefers not to tell. */
   sexo?: string | null;
   data_nascimento?: Date | undefined;
   /** Day/month/year. */
@@ -33,14 +35,14 @@ export interface Cliente {
   comunicacao_sms?: boolean;
   termos_aceite?: boolean;
 
-  /** Undefined if the customer has no access to the cashback. Null doesn't mean that: check for undefined. */
+  /** Undefined if the customer can't use the cashback. With null the customer can, so compare with undefined. */
   informacoes_cashback?: Record<string, unknown> | null;
-  /** For inviting friends: the customer's code, and the link that carries it. */
+  /** The customer's code for inviting friends. `url_codigo` is a link with this code. */
   codigo?: string;
   url_codigo?: string;
 }
 
-/** The person form's fields, masks included. */
+/** The fields of the form for a person, as typed: with punctuation. */
 export interface DadosPessoais {
   nome: string;
   sobrenome: string;
@@ -56,7 +58,7 @@ export interface DadosPessoais {
   termos_aceite: boolean;
 }
 
-/** The company form's fields, masks included. */
+/** The fields of the form for a company, as typed: with punctuation. */
 export interface DadosComerciais {
   razao_social: string;
   nome_fantasia: string;
@@ -64,19 +66,19 @@ export interface DadosComerciais {
   inscricao_estadual: string;
 }
 
-/** A new customer's address and profile, which the server examines before a password is chosen. */
+/** A new customer's data. The server checks them before the customer chooses a password. */
 export interface PreCadastro extends DadosPessoais, Partial<DadosComerciais> {
   tipo_dispositivo: TipoDispositivo;
-  /** An app store is examining the app, so some fields may be empty. */
+  /** True while an app store reviews the app: some fields may then be empty. */
   aplicativo_em_revisao: boolean;
   endereco: EnderecoCadastro;
   tipo_cliente: TipoCliente;
-  /** The code of the friend who invited the customer; empty without one. */
+  /** The code of the friend who invited the customer, or an empty text. */
   codigo_indicacao: string;
 }
 
 export interface EnderecoCadastro extends CamposEndereco {
-  /** The state's name. */
+  /** The Brazilian state's full name, such as "São Paulo". */
   uf?: string | undefined;
 }
 
@@ -86,12 +88,12 @@ export interface ClienteCadastro extends PreCadastro {
   password_confirm: string;
   captchaToken: string;
   recaptcha: string;
-  /** The customer's consent to each loyalty partner. */
+  /** For each loyalty partner, by name: true if the customer has accepted the partner, or wasn't asked. */
   userExport: Record<string, boolean>;
 }
 
-/** Only what the customer could change on the page, and the password as a confirmation. */
 export interface EditClienteRequest extends Partial<DadosPessoais>, Partial<DadosComerciais> {
+  /** The current password. */
   password: string;
 }
 
@@ -102,7 +104,6 @@ export interface AlterarSenhaRequest {
   password_confirm: string;
 }
 
-/** Asks for the link with which a new password can be chosen. */
 export interface RecuperarSenhaRequest {
   /** An e-mail as typed, or a telephone number's digits. */
   contato: string;
@@ -111,7 +112,7 @@ export interface RecuperarSenhaRequest {
   captchaToken: string;
 }
 
-/** The customer whom the link of a password recovery belongs to. */
+/** The customer who asked for the link to reset the password. */
 export interface ClienteChaveAcesso {
   id: number;
   email: string;
@@ -121,7 +122,7 @@ export interface ClienteChaveAcesso {
 export interface RedefinirSenhaRequest {
   captchaToken: string;
   id: number;
-  /** The new password, like the next two. */
+  /** This field and the next two all hold the new password. */
   password: string;
   password_new: string;
   password_confirm: string;

@@ -5,7 +5,7 @@ export interface Colecao {
   descricao: string;
   descricao_resumida?: string | null;
   slug: string;
-  /** Whole address of the picture. */
+  /** URL of the picture. */
   icone?: string | null;
   produtos: Produto[];
 }

@@ -1,6 +1,6 @@
 import { type Produto } from '@app/core/models/produto';
 
-/** Products that are cheaper together; bought under `oferta_id`. */
+/** Products that are cheaper together. The cart holds the whole combo as one line, under the id `oferta_id`. */
 export interface Combo {
   id: number;
   oferta_id: number;

@@ -4,7 +4,7 @@ import { type CompraPagamento, type Portador } from '@app/core/models/finalizaca
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 
-/** A purchase between its creation and its payment. */
+/** A purchase that is made, but not paid yet. */
 export interface CompraEmProcesso {
   id: number;
   filial_id: number;
@@ -16,9 +16,9 @@ export interface CompraEmProcesso {
   produtos: ProdutoCompra[];
   compra_pagamentos: CompraPagamento[];
   compra_descontos: Desconto[];
-  /** The products' price. */
+  /** The price of the products alone. */
   valor_inicial: number;
-  /** The price with freight and fee, before deductions. */
+  /** The price with freight and service fee, before discounts. */
   valor_final: number;
   frete: number;
   taxa_de_servico?: number | null;
@@ -28,14 +28,14 @@ export interface CompraEmProcesso {
   data_entrega?: Date | undefined;
   data_entregue?: Date | undefined;
 
-  /** Set by the app and kept in memory only: the server never sends it. */
+  /** The card that pays. Added by the app, not sent by the server, and never stored on the device. */
   portador?: Portador | null;
   valor_cashback?: number | null;
 }
 
 export interface CriacaoCompra {
   carrinho_id: number;
-  /** The slot's key. */
+  /** The `key` of the chosen slot (`Horario`). */
   data_entrega: string | null;
   data_original_entrega: string | null;
   endereco_id: number | null;

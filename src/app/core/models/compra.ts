@@ -7,29 +7,29 @@ import { type CompraTipo } from '@app/core/models/tabelas/compra-tipo';
 import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 
-/** A purchase of the customer's history, or a request to exchange or return products of one. */
+/** A former purchase, or a request to exchange or return some of its products. */
 export interface Compra {
   id: number;
   tipo_compra: CompraTipo;
-  /** As a rule a `CompraStatus`; the server may know others, which count as open. */
+  /** Usually a `CompraStatus`. A purchase with an unknown status counts as open. */
   compra_status_id: number;
-  /** The status as the customer sees it. */
+  /** The text about the status that the customer reads. */
   status_cliente: string;
   filial_id: number;
   centro_distribuicao_id: number;
 
   created?: Date | undefined;
-  /** Absent in an autonomous store: nothing is delivered. */
+  /** Absent for a purchase in an autonomous store, which delivers nothing. */
   data_entrega?: Date | undefined;
   data_entregue?: Date | undefined;
-  /** Day and time window. */
+  /** The day and the time window of the delivery, as text. */
   data_entrega_formatada?: string | null;
-  /** Address under which the delivery can be followed. */
+  /** URL of a page on which the customer can follow the delivery. */
   track?: string | null;
 
   endereco: Endereco;
   tipo_entrega: TipoEntrega;
-  /** Where the customer picks the purchase up. */
+  /** The store where the customer picks up the purchase. */
   centro_distribuicao?: Pick<CentroDistribuicao, 'endereco'> | null;
 
   produtos: ProdutoCompra[];
@@ -37,21 +37,21 @@ export interface Compra {
   compra_pagamentos: CompraPagamento[];
   compra_descontos: Desconto[];
 
-  /** The products' price. */
+  /** The price of the products alone. */
   valor_inicial: number;
   valor_final: number;
   valor_descontos: number;
   valor_acrescimos: number;
-  /** How much the price has changed since the order; negative when the purchase became cheaper. */
+  /** How much the price has changed since the purchase was made. Negative if it has become cheaper. */
   valor_alteracoes: number;
   frete: number;
   taxa_de_servico: number | null;
 
-  /** What the server lets the customer do. */
+  /** Whether the customer may cancel the purchase, exchange products, or return products. */
   efetuar_cancelamento: boolean;
   efetuar_troca: boolean;
   efetuar_devolucao: boolean;
-  /** The purchase still waits for its payment. */
+  /** True if the purchase isn't paid yet. */
   concluir_compra: boolean;
 }
 
@@ -64,16 +64,19 @@ export interface ProdutoTrocaDevolucao extends ProdutoCompra {
   preco_total: number;
 }
 
-/** Why a product is exchanged or returned. */
+/** A reason for an exchange or a return, from which the customer chooses. */
 export interface MotivoReposicao {
   id: number;
   descricao: string;
 }
 
-/** The request to exchange or return products: a purchase of its own, whose delivery collects them. */
+/**
+ * A request to exchange or return products. It has the fields of a purchase, but `data_entrega` is when the store
+ * collects the products.
+ */
 export interface SolicitacaoTrocaDevolucao {
   tipo_compra: CompraTipo;
-  /** "C" for a coupon, "D" for the money back; may be empty for an exchange. */
+  /** "C" if the customer wants a coupon, "D" for the money back. May be empty for an exchange. */
   tipo_reposicao: string;
   observacoes_do_cliente: string;
   compra_status_id: number;
@@ -81,16 +84,16 @@ export interface SolicitacaoTrocaDevolucao {
   tipo_fiscal: TipoFiscal;
   prevenda: boolean;
   endereco_id: number;
-  /** The purchase that the products come from. */
+  /** The id of the purchase that the products come from. */
   parent_id: number;
   tipo_entrega_id: number;
-  /** Key of the time slot. */
+  /** The `key` of the chosen slot (`Horario`). */
   data_entrega: string;
   data_original_entrega: string;
   intervalo: Horario['intervalo'];
   produtos_formatados: (ProdutoTrocaDevolucao & {
     quantidade_informada: number;
-    /** Id of the `MotivoReposicao`, as text. */
+    /** The id of the `MotivoReposicao`, as text. */
     compra_reposicao_motivo_id: string;
   })[];
 }

@@ -1,7 +1,10 @@
 import { type BannerSlide } from '@app/core/models/banner';
 import { type TipoVisualizacaoBanner } from '@app/core/models/tabelas/tipo-visualizacao-banner';
 
-/** One section of the omnichannel home. The store holds it with whole picture addresses and a route in `link`. */
+/**
+ * A section of the omnichannel home. In the state, `icone` and the banners' pictures are URLs, and `link` is a route of
+ * the app.
+ */
 export interface ConfiguracaoOmnichannel {
   tipo_visualizacao: {
     id: TipoVisualizacaoBanner;
@@ -16,6 +19,6 @@ export interface ConfiguracaoOmnichannel {
   subtitulo?: string | null;
   icone?: string | null;
   link?: string | null;
-  /** The embedded page that the title line opens. */
+  /** The embedded page that opens when the customer presses the section's title. */
   iframe?: { id: number; url?: string | null; necessita_login: boolean } | null;
 }

@@ -1,4 +1,4 @@
-/** Whether the store delivers to a postal code. */
+/** Tells whether the store delivers to a CEP. */
 export interface ConsultaCep {
   cepAtendido: boolean;
   apenasRetirada: boolean;
@@ -11,6 +11,6 @@ export interface EnderecoDoCep {
   bairro: string;
   cidade: string;
   sigla: string;
-  /** The state's name. */
+  /** The Brazilian state's full name, such as "São Paulo". */
   uf?: string;
 }

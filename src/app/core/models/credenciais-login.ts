@@ -1,6 +1,6 @@
-/** What a login sends; it also checks a customer's current password. */
+/** Sent to log in, and to check the current password before it is changed. */
 export interface CredenciaisLogin {
-  /** The empty text where the store asks for no captcha. */
+  /** Empty if the store uses no captcha. */
   captchaToken: string;
   /** An e-mail, or the digits of a CPF or CNPJ. */
   usuario: string;

@@ -1,6 +1,6 @@
 import { type TipoCupom } from '@app/core/models/tabelas/tipo-cupom';
 
-/** A credit of the customer, to be used in one purchase. */
+/** A coupon of the customer, which can be used in one purchase. */
 export interface Cupom {
   id: number;
   codigo?: string | null;
@@ -9,7 +9,7 @@ export interface Cupom {
   created?: Date | undefined;
   validade?: Date | undefined;
   cupom_motivo?: { descricao: string } | null;
-  /** The purchase that used it. */
+  /** The id of the purchase in which the coupon was used. */
   compra_id?: number | null;
   utilizado: boolean;
   desconto?: TipoCupom;

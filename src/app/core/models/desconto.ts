@@ -2,13 +2,12 @@ import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type MotivoDesconto } from '@app/core/models/tabelas/motivo-desconto';
 import { type TipoCupom } from '@app/core/models/tabelas/tipo-cupom';
 
-/** A discount line. */
 export interface Desconto {
   id?: number;
-  /** The promotion code that grants it. */
+  /** The promotion code, if the discount comes from one. */
   codigo?: string | null;
   valor: number;
-  /** If not 0, this counts instead of `valor`. */
+  /** If `total` isn't 0, it counts instead of `valor`. */
   total?: number | null;
   motivo: MotivoDesconto;
   string?: string | null;
@@ -24,13 +23,13 @@ export interface DescontosFrete {
   total: number;
 }
 
-/** What the web services grant to a branch or a purchase. */
+/** Depending on the request: the discounts on a purchase, those of a promotion code, or those for all customers. */
 export interface RespostaDescontos {
   descontos?: { descontos: Desconto[] } | null | undefined;
   descontosFrete?: DescontosFrete | null | undefined;
 }
 
-/** The promotion code that the customer has typed: one at a time. */
+/** The promotion code that the customer has typed. A purchase can have only one. */
 export interface CodigoPromocional {
   /** In capitals; null without a code. */
   codigo: string | null;
@@ -52,7 +51,7 @@ export interface ProdutoFidelidade {
   descontos: DescontoProdutoFidelidade[];
 }
 
-/** What the loyalty programme grants to a purchase: as a whole, and to its products. */
+/** The loyalty programme's discounts: on the whole purchase (`descontos`), and on single products. */
 export interface DescontoFidelidade {
   descontos: { valor: number }[];
   produtos: ProdutoFidelidade[];

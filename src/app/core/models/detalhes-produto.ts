@@ -1,21 +1,21 @@
 import { type BannerSlide } from '@app/core/models/banner';
 import { type Produto } from '@app/core/models/produto';
 
-/** What the product's page shows, as the server sends it. */
+/** The answer for a product's page, as the server sends it. */
 export interface DetalhesProduto {
   produto: Produto;
   imagens: { id: number; filename: string }[];
   videos: { id: number; descricao?: string | null; url?: string | null }[];
-  /** Variations that share the offer, the product itself among them. */
+  /** Variations of the product, such as other flavours, and the product itself. */
   familia: Produto[];
   tags: { id: number; descricao: string }[];
-  /** Formatted text. */
+  /** HTML. */
   informacoes?: string | null;
   subtitulo?: string | null;
   tabela_nutricional?: TabelaNutricional | null;
 }
 
-/** The server's record for the product's page: pictures and videos as slides, the family without the product itself. */
+/** `DetalhesProduto` as the state holds it: pictures and videos are slides, and `familia` lacks the product itself. */
 export interface ProdutoDetalhes extends Omit<DetalhesProduto, 'imagens' | 'videos'> {
   imagens: BannerSlide[];
   videos: BannerSlide[];
@@ -33,7 +33,10 @@ type Nutriente =
   | 'ferro'
   | 'sodio';
 
-/** Per serving: nutrients in grams, as decimal text; shares of the daily value as fractions. */
+/**
+ * The nutrients in one serving, in grams, as text. The fields `…_porcentagem` hold the share of the daily value: 1
+ * means 100 %.
+ */
 export type TabelaNutricional = Partial<Record<Nutriente, string>> &
   Partial<Record<`${Exclude<Nutriente, 'gorduras_trans'>}_porcentagem`, number>> & {
     porcao: number | string;

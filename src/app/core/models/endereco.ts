@@ -1,4 +1,4 @@
-/** What the customer types. The address form has a field for each of these: the compiler refuses it without one. */
+/** The fields of the address form. The form doesn't compile if it lacks one of them. */
 export interface CamposEndereco {
   /** Eight digits. */
   cep: string;
@@ -7,7 +7,7 @@ export interface CamposEndereco {
   complemento?: string | null;
   bairro: string;
   cidade: string;
-  /** The state's two letters. */
+  /** The Brazilian state's abbreviation, such as "SP". */
   sigla: string;
   titulo?: string | null;
   referencia?: string | null;
@@ -19,6 +19,6 @@ export interface CamposEndereco {
 export interface Endereco extends CamposEndereco {
   id?: number;
   desativado?: boolean;
-  /** In one line, as the store writes it. */
+  /** The address in one line of text. */
   endereco_formatado?: string;
 }

@@ -4,19 +4,19 @@ import { type Parametros } from '@app/core/models/parametros';
 
 export interface ParceiroFidelidade {
   ativo: boolean;
-  /** "1": new customers are asked for their consent, with the text below. */
+  /** "1" if new customers are asked whether they agree to `texto_confirmacao_cadastro`. */
   confirmacao_cadastro?: string;
-  /** Formatted text. */
+  /** HTML. */
   texto_confirmacao_cadastro?: string;
 }
 
-/** The partners' loyalty programmes that the store takes part in; null counts as off. */
+/** The settings of each loyalty programme; null if the store doesn't take part in it. */
 export interface ConfiguracoesFidelidade {
   propz?: ParceiroFidelidade | null;
   vortice?: (ParceiroFidelidade & { cashback: '0' | '1' }) | null;
 }
 
-/** The store, with the settings that the same reply brings. */
+/** The supermarket and its settings, which the app loads when it starts. */
 export interface FilialOmnichannel {
   filial: Filial;
   parametros: Parametros;

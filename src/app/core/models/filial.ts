@@ -1,12 +1,12 @@
-/** The store that this build serves. Fields that the app doesn't read are kept as received. */
+/** The supermarket that this build serves. */
 export interface Filial {
   id: number;
   centro_distribuicao_padrao_id: number;
   em_manutencao: boolean;
   mensagem_manutencao?: string | null;
-  /** The omnichannel home is offered. */
+  /** True if the phone app opens with the omnichannel home instead of the shop. */
   exibe_home_omni: boolean;
-  /** The analytics account. */
+  /** The id of the analytics account. */
   ga4?: string | null;
   permitir_cofre_cartoes?: boolean;
   exibe_preco_original?: boolean;
@@ -14,7 +14,7 @@ export interface Filial {
   exibe_sexo?: boolean;
   bloquear_novos_cadastros_clientes?: boolean;
   participa_tolvane?: boolean;
-  /** Formatted text. */
+  /** HTML, shown on the page "Sobre". */
   texto_rodape?: string | null;
   site_url?: string | null;
   telefone_whatsapp?: string | null;

@@ -1,12 +1,12 @@
 import { type FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 
-/** A group of options that narrow a listing. */
+/** A filter of a list of products, with its options. */
 export interface Filtro {
   label: string;
-  /** Key in the listing's query. */
+  /** The name of the query parameter. */
   name: string;
   type: FiltroTipo;
-  /** Several options may be checked. */
+  /** True if several options may be checked. */
   multiple: boolean;
   options: FiltroOpcao[];
 }
@@ -16,11 +16,11 @@ export interface FiltroOpcao {
   value: string;
   checked?: boolean;
   count?: number;
-  /** The department that the option belongs to. */
+  /** The id of the department that the option belongs to. */
   departamento?: number;
-  /** Heading under which the filter page puts it. */
+  /** The heading above the option on the filter page. */
   tipo?: string;
   isDefault?: boolean;
-  /** Ruled out by another choice. */
+  /** True if another checked option excludes this one. */
   hidden?: boolean;
 }

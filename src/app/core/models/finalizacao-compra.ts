@@ -4,11 +4,11 @@ import { type TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo'
 import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 
-/** How a purchase is paid and delivered, as the payment page sends it. */
+/** The request that pays a purchase. */
 export interface FinalizacaoCompra {
   id: number;
   tipo_fiscal: TipoFiscal;
-  /** Empty when nothing is left to pay. */
+  /** Empty if nothing is left to pay. */
   compra_pagamentos: CompraPagamento[];
   portador?: Portador | null;
   entrega: (Partial<TipoEntrega> & { horarios_formatados?: Horario[] }) | null;
@@ -35,9 +35,9 @@ export interface CompraPagamento {
   debito?: boolean;
   confirmado?: boolean;
   adicionado?: boolean;
-  /** 1 for a prepaid method with something to pay. */
+  /** For online payments: 1 if there is something to pay, else 0. */
   validar?: 0 | 1;
-  /** The sum in cash for which the customer needs change. */
+  /** The amount in cash for which the customer needs change; 0 if no change is needed. */
   valor_declarado?: number | null;
   bandeira?: string;
   descricao?: string;
@@ -58,37 +58,37 @@ export interface CompraPagamento {
   forma_pagamento?: {
     id?: number;
     descricao: string;
-    /** The server sends a file name; the state holds the whole address. */
+    /** The server sends a file name, the state holds the URL. */
     logo: string;
     bandeira?: string;
     pagamento?: string;
     carteira_digital?: boolean;
     parcelas_sem_juros?: number | null;
     juros?: number | null;
-    /** Formatted text. */
+    /** HTML. */
     mensagem?: string | null;
   };
 }
 
-/** The card that pays, with its holder: kept in memory only, never in storage or logs. */
+/** The card that pays, and its holder. Kept in memory only, never in storage or logs. */
 export interface Portador {
   cc_number: string;
   cc_brand: string;
   cc_expire_date: string;
   cc_expire_month: string;
-  /** Two digits. */
+  /** The last two digits of the year. */
   cc_expire_year: string;
   cc_cvv: string;
   cc_holder: string;
   cpf_portador: string;
-  /** The customer wants the card kept. */
+  /** True if the customer wants to save the card. */
   criar_token: boolean;
   installments: number;
-  /** The id of a saved card. The card's texts above are empty then. */
+  /** Only for a saved card: its id. The fields with the card's number, date and holder are then empty. */
   card_id?: number;
 }
 
-/** The answer to a finalisation. */
+/** The answer to `FinalizacaoCompra`. */
 export interface RespostaFinalizacao {
   success?: boolean;
   error?: unknown;

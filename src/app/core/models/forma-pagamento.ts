@@ -3,33 +3,33 @@ import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { type TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 
 export interface FormaPagamento {
-  /** 1 is cash on delivery. */
+  /** `DINHEIRO` (1) means cash on delivery. */
   id: number;
   descricao: string;
-  /** Card brand; "pix" for the instant payment. */
+  /** The brand of the card, or "pix" for an instant payment. */
   bandeira: string;
-  /** The server sends a file name; the state holds the whole address. */
+  /** The server sends a file name, the state holds the URL. */
   logomarca?: string | null;
   logo?: string | null;
-  /** Formatted text. */
+  /** HTML. */
   mensagem?: string | null;
   pagamento: FormaPagamentoEnum;
   tipo_pagamento: TipoPagamento;
   carteira_digital: boolean;
-  /** Who processes the card. */
+  /** The company that processes the payment with the card. */
   adquirente?: { id: number; component: string; permitir_cofre_cartoes: boolean } | null;
   adquirente_id?: number | null;
   parcelas: number;
   parcelas_sem_juros?: number | null;
-  /** Percent a month. */
+  /** The interest, in percent a month. */
   juros?: number | null;
   valor_minimo_parcela?: number | null;
-  /** "9" stands for a digit. */
+  /** How the card number is written: "9" stands for a digit. */
   mascara_cartao?: string | null;
   intervalo_pagamento?: number | null;
 }
 
-/** The payment methods that are paid online, or those that are paid on delivery. */
+/** All methods of paying online, or all methods of paying on delivery. */
 export interface GrupoFormasPagamento {
   ativo: boolean;
   tipos: { titulo: TipoPagamento; label?: string; disponiveis: FormaPagamento[] }[];
@@ -37,13 +37,13 @@ export interface GrupoFormasPagamento {
 
 export interface RespostaFormasPagamento {
   formas_pagamento: FormaPagamento[];
-  /** Online methods are shown but can't be chosen. */
+  /** True if online payments are shown, but can't be chosen. */
   remover_prepagos: boolean;
   pagamentos_online: GrupoFormasPagamento;
   pagamentos_na_entrega: GrupoFormasPagamento;
 }
 
-/** A type without payment methods is absent. */
+/** Payment methods by type. A type without any is absent. */
 export type FormasPorTipo = Partial<Record<TipoPagamento, FormaPagamento[]>>;
 
 export interface PagamentosViewModel {
@@ -51,20 +51,20 @@ export interface PagamentosViewModel {
   entrega: FormasPorTipo;
 }
 
-/** The answer to a card number: its brand. */
+/** The store's answer to a card number: the payment method for the card's brand. */
 export interface BandeiraCartao {
   success: boolean;
   message?: string;
   data?: {
     formaPagamento?: FormaPagamento | null;
-    /** The customer must choose the brand by hand. */
+    /** True if the customer has to choose the brand. */
     permite_selecao_manual: boolean;
   };
 }
 
 export interface OpcoesFaturamento {
-  /** What the store offers. */
+  /** The document that the store issues, or `AMBOS` if the customer may choose. */
   valorFormaFaturamento: TipoFiscal;
-  /** What is chosen at first where it offers both. */
+  /** The document that is chosen at first if the customer may choose. */
   valorFaturamentoPadrao: TipoFiscal;
 }

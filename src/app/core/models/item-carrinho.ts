@@ -4,14 +4,14 @@ import { type Produto } from '@app/core/models/produto';
 /** A line of the cart. */
 export interface ItemCarrinho extends Produto {
   item_id: number;
-  /** The id of the product, or of a combo's offer. */
+  /** The id of the product, or for a combo the id of its offer. */
   mercadoria_id: number;
   quantidade: number;
   observacao?: string | null;
   departamento?: { descricao: string } | null;
   preco_base?: number;
   classe_oferta?: string;
-  /** A free gift from the store. */
+  /** True for a free gift of the store. */
   brinde?: boolean;
   combo?: ComboCarrinho | null;
 }
@@ -20,24 +20,24 @@ export interface ComboCarrinho extends Omit<Combo, 'produtos'> {
   produtos: (Produto & { observacao?: string | null })[];
 }
 
-/** What cards need to know of the cart, by `mercadoria_id`. */
+/** The part of a cart's line that product cards need. */
 export interface MercadoriaCarrinho {
   item_id: number;
   quantidade: number;
-  /** Of a combo: JSON text with the note of each of its products. */
+  /** The customer's note. For a combo: JSON text with the note on each product, by `produto_id`. */
   observacao: string;
 }
 
-/** How many of each product the cart holds, by `mercadoria_id`. */
+/** The cart's quantity of each product, by `mercadoria_id`. */
 export type Quantidades = Readonly<Record<number, number>>;
 
-/** The lines of one department. */
+/** The cart's lines with products of one department. */
 export interface DepartamentoItens {
   departamento: string;
   produtos: ItemCarrinho[];
 }
 
-/** A product of a purchase, as summary and checkout show it. */
+/** A product of a purchase. */
 export interface ProdutoCompra
   extends
     Pick<Produto, 'produto_id' | 'descricao' | 'imagem' | 'link' | 'unidade_sigla'>,
@@ -53,16 +53,16 @@ export interface ProdutoCompra
   departamento?: { descricao: string } | null;
 }
 
-/** A change of one line: quantities are absolute, never differences. */
+/** A change of one line of the cart. `quantidade` is the new quantity, not a difference. */
 export interface AtualizacaoItemCarrinho {
   mercadoria_id: number;
   quantidade: number;
-  /** Of a combo: the note of each of its products. */
+  /** The customer's note. For a combo: the note on each product, by `produto_id`. */
   observacao?: string | Record<number, string> | null | undefined;
   tipo: number;
-  /** Absent for a product that isn't in the cart; some cards send the product's id instead. */
+  /** The id of the cart's line. For a product that isn't in the cart yet: undefined, or the id of the product. */
   item_id?: number | undefined;
 }
 
-/** A change among several that are sent together. */
+/** A change that is sent together with others, in one request. */
 export type AtualizacaoVariosItens = Pick<AtualizacaoItemCarrinho, 'mercadoria_id' | 'quantidade' | 'tipo'>;

@@ -1,6 +1,6 @@
 import { type Produto } from '@app/core/models/produto';
 
-/** A product of a shopping list. The server sends product and quantity side by side. */
+/** A product on a shopping list, with its quantity there. */
 export interface ListaItem extends Produto {
   quantidade: number;
 }

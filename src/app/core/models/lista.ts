@@ -2,17 +2,17 @@
 export interface Lista {
   lista_id: number;
   nome?: string | null;
-  /** The public key under which others find the list and join it. */
+  /** The key in the link with which other customers join the list. */
   slug: string;
-  /** Another customer's list, shared with this one. */
+  /** True for a list that another customer shares with this customer. */
   compartilhada: boolean;
   nome_criador?: string;
-  /** The owner. */
+  /** The customer who owns the list. */
   cliente?: { nome: string };
   quantidade_participantes: number;
-  /** Number of items. */
+  /** The number of items on the list. */
   quantidade: number;
-  /** Of all items together. */
+  /** The price of all items together. */
   preco: number;
 }
 

@@ -1,4 +1,4 @@
-/** What the store told the customer. */
+/** A message of the store to the customer. */
 export interface Notificacao {
   id: number;
   titulo: string;
@@ -6,11 +6,13 @@ export interface Notificacao {
   created?: Date | undefined;
   modified?: Date | undefined;
   data_envio?: Date | undefined;
-  /** The notification expires at this moment; without it, never. */
+  /** After this moment the notification is no longer shown. Undefined: it is always shown. */
   data_final?: Date | undefined;
-  /** Only the first entry counts: this customer's read mark. Without one, the notification isn't unread. */
+  /**
+   * Whether this customer has read the notification. Only the first entry counts; an empty list means that it was read.
+   */
   cliente_notificacoes: { visualizada: boolean }[];
-  /** The subject: the name of a record below, or of a page of the app. */
+  /** What the notification is about, such as "Produto" or "Carrinho". `foreign_key` is the record's id. */
   model?: string | null;
   foreign_key?: number | null;
   produto?: { id: number; link?: string } | null;
@@ -18,20 +20,20 @@ export interface Notificacao {
   oferta?: { oferta_id: number; tag?: string; tipo_oferta_id: number; data_final?: string | null } | null;
 }
 
-/** The data of a push message, which tell what a tap opens. */
+/** The data of a push message. They tell which page opens when the customer taps the message. */
 export interface DadosNotificacao {
   id?: number | string;
   model?: string | null | undefined;
-  /** Takes the place of `model` when that is "push_transacional". */
+  /** Replaces `model` if that is "push_transacional". */
   page?: string;
   foreign_key?: number | null | undefined;
-  /** JSON text of the record concerned, or the id alone with the model "ProdutoDetalhe". */
+  /** JSON text of the product. With the model "ProdutoDetalhe", only the id of the product. */
   produto?: string;
   produto_descricao?: string;
-  /** JSON text, as is `oferta`. */
+  /** `colecao` and `oferta` are JSON texts of the record. */
   colecao?: string;
   oferta?: string;
-  /** Ids. */
+  /** `compra` and `receita` are ids. */
   compra?: string;
   receita?: string;
 }

@@ -1,18 +1,18 @@
 import { type TipoLink } from '@app/core/models/tabelas/tipo-link';
 
-/** A page about the store: a text of its own, or a link to somewhere else. */
+/** A page about the store: a text, or a link to another page. */
 export interface PaginaInstitucional {
   id: number;
   filial_id: number;
   titulo: string;
   slug: string;
-  /** Formatted text. */
+  /** HTML. */
   conteudo?: string | null | undefined;
-  /** Offered in the phone app too. */
+  /** True if the page is shown in the phone app, not only in browsers. */
   exibir_aplicativo: boolean;
   tipo: TipoLink;
-  /** "todos", "site" and others; absent on the page that is made of the branch's footer. */
+  /** Where the page is shown: "todos", "site" and others. Absent on "Sobre", a page that the app itself adds. */
   aplicacao?: string;
-  /** Only for a page that is a link: the address that it leads to. */
+  /** The URL that the page leads to, if it is only a link. */
   link?: string | null;
 }

@@ -1,11 +1,11 @@
-/** The store's switches. */
+/** The store's settings. */
 export interface Parametros {
   exige_autenticacao: boolean;
   multiplos_cds: boolean;
   selecao_cd_obrigatorio: boolean;
   permitir_carrinho_anonimo: boolean;
-  /** Failed online payments after which only payment on delivery is left. */
+  /** After this many failed online payments, the customer can only pay on delivery. */
   limite_tentativas_pre_pago: number;
-  /** Mobile numbers are validated with a code by SMS. */
+  /** True if customers must validate their mobile number with a code sent by SMS. */
   pin_ativo: boolean;
 }

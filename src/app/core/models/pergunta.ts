@@ -1,16 +1,16 @@
 import { type PerguntaInsercao } from '@app/core/models/tabelas/pergunta-insercao';
 import { type PerguntaTipo } from '@app/core/models/tabelas/pergunta-tipo';
 
-/** What the store asks about a purchase. */
+/** A question that the store asks about a purchase. */
 export interface Pergunta {
   id: number;
   pergunta: string;
   tipo: PerguntaTipo;
   insercao: PerguntaInsercao;
   obrigatoria: boolean;
-  /** The choices, if the customer answers by choosing from a list. */
+  /** The options, if the question has the type `LISTA`. */
   cliente_pergunta_opcoes: { valor: string }[];
-  /** The customer's answer, kept in the app until the store has it. */
+  /** The customer's answer. The app keeps it here until it is sent to the store. */
   cliente_pergunta_resposta?: RespostaPergunta | null;
 }
 
@@ -20,10 +20,10 @@ export interface RespostaPergunta {
   compra_id?: number;
 }
 
-/** A form's answers by the question's id; null where nothing was typed. */
+/** The answers in a form, by the question's id; null if the field is empty. */
 export type RespostasPerguntas = Record<number, string | null>;
 
-/** Question and answer of a finished purchase. */
+/** A question about a finished purchase, with the customer's answer. */
 export interface PerguntaRespondida {
   id: number;
   pergunta: string;

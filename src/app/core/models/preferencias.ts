@@ -1,9 +1,9 @@
 import { type Endereco } from '@app/core/models/endereco';
 
-/** How a customer last wanted purchases delivered; kept on the device. What was never chosen is absent. */
+/** The customer's last choice of a delivery, stored on the device. A field is absent if it was never chosen. */
 export interface Preferencias {
   clienteId: number;
-  /** False means pick-up. */
+  /** True for a delivery, false for a pick-up. */
   isEntrega?: boolean;
   enderecoEntrega?: Endereco;
 }

@@ -1,38 +1,43 @@
 import { type TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** A product as listings and cards hold it. */
+/** A product as lists and cards show it. */
 export interface Produto {
+  /** Not the product's id, which is `produto_id`. */
   id: number;
   produto_id: number;
   descricao: string;
-  /** Slug of the name. */
+  /** The name as written in URLs, such as "pao-frances". */
   link: string;
-  /** The server sends a file name; the state holds the whole address. */
+  /** The server sends a file name, the state holds the URL. */
   imagem: string;
   disponivel: boolean;
   em_oferta: boolean;
   oferta?: Oferta | null;
   preco: number;
-  /** Price per reference unit. */
+  /** The price per kilo, litre or other unit of measure. Shown only if `exibe_preco_original` is true. */
   preco_original: number;
   exibe_preco_original: boolean;
   unidade_sigla: string;
-  /** Sold by weight or measure: one step of the quantity is `quantidade_unidade_diferente`. */
+  /**
+   * True if the product is sold by weight or measure. A `quantidade` of 1 then means `quantidade_unidade_diferente`,
+   * such as 0.5 kg.
+   */
   possui_unidade_diferente: boolean;
   quantidade_unidade_diferente: number;
   unidade_fracao?: UnidadeFracao | null;
   quantidade_minima: number;
   quantidade_maxima: number;
   quantidade_vendida: number;
-  /** The main pack. */
+  /** A pack with several units, which the customer can add to the cart with one press. */
   volume_principal?: { quantidade: number } | null;
   classificacao_mercadologica_id: number;
   colecoes?: ColecaoProduto[];
   permitir_observacao_na_compra: boolean;
+  /** The kind of product. Each change of the cart must send it back to the server. */
   tipo: number;
-  /** Only for a combo: the id of the offer under which the combo is bought. */
+  /** Only for a combo: the id under which the cart holds the combo. */
   oferta_id?: number;
-  /** The same as `disponivel`, in some answers with a product's details. */
+  /** Some answers for a product's page have this field instead of `disponivel`. */
   produto_disponivel?: boolean;
   /** `item_id` and `quantidade` exist only in a line of a cart or a list. */
   item_id?: number;
@@ -40,6 +45,10 @@ export interface Produto {
   observacao?: string | null;
 }
 
+/**
+ * For comparing packs of different sizes. If `fracao` is 1 and `sigla` is "L", one litre costs `preco`, and the pack
+ * holds `quantidade` litres.
+ */
 export interface UnidadeFracao {
   fracao: number;
   preco: number;
@@ -52,7 +61,7 @@ export interface ColecaoProduto {
   descricao: string;
   descricao_resumida?: string | null;
   slug: string;
-  /** Whole address of the picture. */
+  /** URL of the picture. */
   icone?: string | null;
 }
 
@@ -60,27 +69,28 @@ export interface Oferta {
   oferta_id: number;
   tipo_oferta_id: TipoOferta;
   nome: string;
-  /** The offer's short key: its page is "/oferta/" and this. */
+  /** The end of the URL of the offer's page, after "/oferta/". */
   tag: string;
-  /** Style class, which chooses the label's colours. */
+  /** The CSS class for the colours of the offer's label. */
   classe_oferta: string;
   preco_antigo: number;
   preco_oferta: number;
-  /** The lowest price that the offer reaches. */
+  /** The lowest price that the customer can get with this offer. */
   menor_preco: number;
   preco_original?: number;
   exibe_preco_original?: boolean;
+  /** The old and the new price for comparing packs: see `UnidadeFracao`. */
   preco_antigo_fracao?: number;
   preco_oferta_fracao?: number;
   quantidade_minima?: number;
   quantidade_maxima?: number;
-  /** How many of the `quantidade_minima` units the customer pays for. */
+  /** The customer takes `quantidade_minima` units, and pays only this many. */
   quantidade_pagar?: number;
-  /** Only for a wholesale offer. */
+  /** Only for a wholesale offer: the prices by quantity. */
   faixas_precos?: FaixaPreco[] | null;
 }
 
-/** The price of a unit, from a quantity on. */
+/** The price of a unit is `valor` if the customer buys at least `quantidade`. */
 export interface FaixaPreco {
   id: string;
   quantidade: number;

@@ -2,13 +2,13 @@ import { type Carrinho } from '@app/core/models/carrinho';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 
-/** A product that was missing when several were put into the cart at once. */
+/** A product that wasn't put into the cart, because it is sold out. */
 export interface ItemNaoAtualizado {
   mercadoria: Produto;
   quantidade: number;
 }
 
-/** The answer to many items at once: a repeated purchase, a list, a recipe's ingredients. */
+/** The answer when many products are put into the cart at once, such as those of a former purchase or a list. */
 export interface ResultadoInclusaoCarrinho {
   carrinho?: Carrinho;
   itemAtualizado: ItemCarrinho[];
@@ -19,7 +19,7 @@ export interface ProdutoIndisponivel extends Produto {
   quantidade: number;
 }
 
-/** The product that the customer takes instead of an unavailable one. */
+/** The product that the customer takes instead of one that is sold out. */
 export interface ProdutoSubstituto extends Produto {
   quantidade: number;
   idProdutoIndisponivel: number;

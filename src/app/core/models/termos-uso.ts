@@ -1,6 +1,6 @@
 export interface TermosUso {
-  /** Shown as the terms' version. */
+  /** The customer sees this id as the version of the terms. */
   id: number;
-  /** Formatted text. */
+  /** HTML. */
   texto: string;
 }

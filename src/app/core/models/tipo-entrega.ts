@@ -1,43 +1,43 @@
 import { type TipoIntervalo } from '@app/core/models/tabelas/tipo-intervalo';
 
-/** A way to get a purchase: a delivery, or a pick-up. */
+/** A kind of delivery or pick-up, such as an express delivery. */
 export interface TipoEntrega {
   id: number;
-  /** The id in the request for the slots. */
+  /** The id with which the slots of this type are requested. */
   tipo_entrega_id?: number;
   descricao: string;
   resumo?: string | null;
   frete: number;
   desconto: number;
-  /** Whether the type is a pick-up, in lists of types. Stores send true or 1. */
+  /** True or 1 for a pick-up. Set in lists of types. */
   retirada_loja?: boolean | number;
-  /** Whether the type is a pick-up, on a purchase. */
+  /** True for a pick-up. Set in the type of a purchase. */
   retirada?: boolean;
-  /** For telephone sales only: never listed. */
+  /** Only for sales by telephone: the app never offers this type. */
   exclusivo_televendas?: boolean;
-  /** Absent or 0: no limit. */
+  /** The type is only for purchases with up to this many units. Absent or 0: no limit. */
   quantidade_maxima_itens?: number | null;
-  /** The higher, the earlier in the list. Stores send a number or true. */
+  /** Types with a higher number come first in the list. Some stores send true, which counts as 1. */
   alocar?: boolean | number;
   tipo_intervalo: TipoIntervalo;
   endereco_retirada?: string | null;
-  /** Why this type can't be chosen. */
+  /** The reasons why the customer can't choose this type. */
   bloqueios?: { mensagem: string }[] | null;
   /** `data_entrega` and `intervalo` are set only for a type without slots. */
   data_entrega?: string | null;
   intervalo?: Horario['intervalo'];
-  /** May be empty until the slots are asked for. */
+  /** May be empty until the slots are loaded by a request of their own. */
   horarios_formatados?: Horario[];
   horarios_formatados_calendario?: unknown;
-  /** On a purchase: the slot chosen for it. */
+  /** Only on a purchase: the chosen slot. */
   horario_selecionado?: Horario | null;
 }
 
-/** A time slot. */
+/** A time slot for a delivery or pick-up. */
 export interface Horario {
-  /** The slot's id, which is also sent as the delivery date. */
+  /** The slot's id. Requests send it as the delivery date (`data_entrega`). */
   key: string;
-  /** ISO day. */
+  /** The day in ISO format. */
   date: string;
   /** "De 08:00 às 10:00", or "Até às 18:00". */
   label: string;
@@ -46,5 +46,5 @@ export interface Horario {
   intervalo?: number | string | null;
 }
 
-/** A row of the freight simulator. */
+/** A type with its price, as the freight simulator shows it. */
 export type FretePorCep = TipoEntrega;

@@ -1,6 +1,6 @@
 export interface VitrineDedicada {
   id: number;
   descricao: string;
-  /** Only for customers of these profiles; empty: for everybody. */
+  /** Only customers with one of these profiles see the showcase. If the list is empty, all customers see it. */
   perfil_ids: number[];
 }

@@ -5,17 +5,17 @@ import { AppUpdate, AppUpdateAvailability } from '@capawesome/capacitor-app-upda
 import { type Aplicativo } from '@app/core/models/aplicativo';
 import { Plataforma } from '@app/core/models/tabelas/plataforma';
 
-/** The app's own entry in the device's app store. */
+/** Finds out whether this build is too old, and opens the app's page in the device's app store. */
 @Injectable({ providedIn: 'root' })
 export class AppUpdateService {
-  /** Whether this build is too old and its successor waits in the store. Fails when the device can't tell. */
+  /** True if this build is too old, and the app store has a newer one. Fails if the device can't tell. */
   async possuiVersaoObrigatoriaDisponivel(versaoMinima: number): Promise<boolean> {
     const { updateAvailability } = await AppUpdate.getAppUpdateInfo({ country: 'BR' });
     const { build } = await App.getInfo();
     return updateAvailability === AppUpdateAvailability.UPDATE_AVAILABLE && parseInt(build, 10) < versaoMinima;
   }
 
-  /** Null where no build is too old. */
+  /** The oldest build that may still be used; null if every build may. */
   getVersaoMinimaPlataforma(aplicativo: Aplicativo): number | null {
     switch (Capacitor.getPlatform()) {
       case Plataforma.ANDROID:
@@ -27,7 +27,7 @@ export class AppUpdateService {
     }
   }
 
-  /** Does nothing in a browser, which has no app store. */
+  /** Opens the app's page in the app store. Does nothing in a browser. */
   async abrirLoja(): Promise<void> {
     switch (Capacitor.getPlatform()) {
       case Plataforma.ANDROID:
@@ -37,7 +37,7 @@ export class AppUpdateService {
     }
   }
 
-  /** Apple's store opens an app only by its number there. */
+  /** The app's number in the iPhone's app store, which can't open the app's page without it. */
   private async getAppleId(): Promise<string> {
     const { id: bundleId } = await App.getInfo();
     const { data } = await CapacitorHttp.get({

@@ -4,7 +4,7 @@ import { Capacitor } from '@capacitor/core';
 import { AppUpdate } from '@capawesome/capacitor-app-update';
 import { type Aplicativo } from '@app/core/models/aplicativo';
 import { AppUpdateService } from '@app/core/native/app-update.service';
-import { browserHalf } from '@app/testing/browser-half';
+import { browserPlugin } from '@app/testing/browser-plugin';
 
 describe('app update', () => {
   afterEach(() => {
@@ -13,8 +13,8 @@ describe('app update', () => {
   });
 
   const deviceSays = async (build: string, updateAvailability: number) => {
-    const app = await browserHalf(App);
-    const appUpdate = await browserHalf(AppUpdate);
+    const app = await browserPlugin(App);
+    const appUpdate = await browserPlugin(AppUpdate);
     vi.spyOn(app, 'getInfo').mockResolvedValue({ name: 'Loja', id: 'br.loja', version: '1.2', build });
     vi.spyOn(appUpdate, 'getAppUpdateInfo').mockResolvedValue({
       currentVersionName: '1.2',

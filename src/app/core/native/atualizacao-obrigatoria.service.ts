@@ -9,7 +9,7 @@ export class AtualizacaoObrigatoriaService {
   private readonly appUpdateService = inject(AppUpdateService);
   private readonly dialogService = inject(DialogService);
 
-  /** Where the device can't tell its version, the app goes on. */
+  /** Opens the dialog if this build is too old. If the device can't tell, the customer may go on. */
   async verificar(aplicativo: Aplicativo): Promise<void> {
     const versaoMinima = this.appUpdateService.getVersaoMinimaPlataforma(aplicativo);
     if (!versaoMinima) return;
@@ -17,10 +17,9 @@ export class AtualizacaoObrigatoriaService {
     if (precisa) this.exibirDialog();
   }
 
-  /** The dialog stays open: there is no way on without the new version. */
+  /** The customer can't close this dialog: an old version must not be used. */
   exibirDialog(): void {
     this.dialogService.openDialog({
-      open: true,
       title: 'Nova versão do App',
       subTitle:
         'Está disponível uma atualização para a versão mais recente do aplicativo. Essa versão irá lhe proporcionar uma melhor experiência em suas compras!',

@@ -5,7 +5,7 @@ import { RunningScan } from '@app/core/native/running-scan';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
 
-/** What the phone's back button does. */
+/** Decides what the phone's back button does. */
 @Injectable({ providedIn: 'root' })
 export class BackButtonService {
   private readonly router = inject(Router);
@@ -31,12 +31,14 @@ export class BackButtonService {
     else this.goBackService.stepBack();
   }
 
-  /** The current address without its query. */
+  /** The URL of the open page, without its query. */
   getCurrentRoute(): string {
     return this.router.url.replace(/\?.*/, '');
   }
 
-  /** For a page where the back button doesn't go back in the history. Each path has one handler: the last one added. */
+  /**
+   * For a page where the back button does something else than go back. Only the last handler added for a path counts.
+   */
   addRouteHandler(path: string, handler: () => void): void {
     this.routeHandler.set(path, handler);
   }
@@ -46,7 +48,7 @@ export class BackButtonService {
   }
 
   private exitApp(): void {
-    // Fails in a browser, which has no app to leave.
+    // Fails in a browser: there is no app to leave.
     App.exitApp().catch(() => undefined);
   }
 }

@@ -6,7 +6,7 @@ import { BackButtonService } from '@app/core/native/back-button.service';
 import { RunningScan } from '@app/core/native/running-scan';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
-import { browserHalf, raise } from '@app/testing/browser-half';
+import { browserPlugin, raise } from '@app/testing/browser-plugin';
 import { espero } from '@app/testing/espero';
 
 @Component({ template: '' })
@@ -42,7 +42,7 @@ it.each([
   });
   await TestBed.inject(Router).navigateByUrl(at);
   vi.spyOn(TestBed.inject(GoBackService), 'goBack').mockImplementation(note('go back'));
-  vi.spyOn(await browserHalf(App), 'exitApp').mockImplementation(async () => note('leave the app')());
+  vi.spyOn(await browserPlugin(App), 'exitApp').mockImplementation(async () => note('leave the app')());
 
   const service = TestBed.inject(BackButtonService);
   service.addRouteHandler('/home', note('never'));

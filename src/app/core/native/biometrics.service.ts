@@ -3,7 +3,7 @@ import { BiometryType, type Credentials, NativeBiometric } from '@capgo/capacito
 import { EnvironmentService } from '@app/core/environment/environment.service';
 import { IsApp } from '@app/core/environment/tokens';
 
-/** Login by finger or face. The device keeps one login for each store; no operation here ever fails. */
+/** Login by finger or face. The device stores one login for each supermarket. No method here ever fails. */
 @Injectable({ providedIn: 'root' })
 export class BiometricsService {
   private readonly environmentService = inject(EnvironmentService);
@@ -13,15 +13,15 @@ export class BiometricsService {
     return (await this.getState())?.isAvailable ?? false;
   }
 
-  /** The device has a reader, but no finger or face is enrolled. */
+  /** True if the device has a reader, but no finger or face is registered. */
   async isAvailableButNotSet(): Promise<boolean> {
     const state = await this.getState();
-    // Some devices without a reader name their screen lock instead.
+    // Some devices without a reader report their screen lock instead.
     const withoutReader = [BiometryType.NONE, BiometryType.DEVICE_CREDENTIAL];
     return state !== null && !state.isAvailable && !withoutReader.includes(state.biometryType);
   }
 
-  /** The stored login, once the customer has proved to be who they are. */
+  /** Returns the stored login after the customer has shown finger or face; else null. */
   async login(): Promise<Credentials | null> {
     return (await this.isAvailable()) ? this.verifyIdentify() : null;
   }
@@ -65,7 +65,7 @@ export class BiometricsService {
         });
         return true;
       } catch (error) {
-        // "10": not recognised. The customer may go on trying until they cancel.
+        // Code "10": not recognised. The customer may try again until they cancel.
         if ((error as { code?: string }).code !== '10') return false;
       }
     }

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { type AvailableResult, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
 import { BiometricsService } from '@app/core/native/biometrics.service';
 import { provideBackEnds } from '@app/testing/back-ends';
-import { browserHalf } from '@app/testing/browser-half';
+import { browserPlugin } from '@app/testing/browser-plugin';
 
 describe('biometrics', () => {
   const ana = { username: 'ana@loja.example', password: 'segredo' };
@@ -10,9 +10,9 @@ describe('biometrics', () => {
   const state = (isAvailable: boolean, biometryType: BiometryType) =>
     ({ isAvailable, biometryType }) as AvailableResult;
 
-  /** A device with one enrolled finger and Ana's login. */
+  /** A device with a registered finger, which has stored Ana's login. */
   const setup = async (isApp = true) => {
-    const plugin = await browserHalf(NativeBiometric);
+    const plugin = await browserPlugin(NativeBiometric);
     const device = {
       isAvailable: vi.spyOn(plugin, 'isAvailable').mockResolvedValue(state(true, BiometryType.FINGERPRINT)),
       verifyIdentity: vi.spyOn(plugin, 'verifyIdentity').mockResolvedValue(),

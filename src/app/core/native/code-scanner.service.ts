@@ -5,10 +5,13 @@ import { ignoreElements, lastValueFrom, ReplaySubject, Subject, take } from 'rxj
 import { RunningScan } from '@app/core/native/running-scan';
 import { DialogService } from '@app/core/overlays/dialog.service';
 
-/** A class of the body while a scan runs: the style sheets hide the pages, because the camera's picture lies behind. */
+/**
+ * The class of the body during a scan. With it, the style sheets hide the pages, because the camera's picture lies
+ * behind them.
+ */
 const scannerActive = 'scanner-active';
 
-/** The camera as a reader of barcodes and QR codes. */
+/** Reads barcodes and QR codes with the camera. */
 @Injectable({ providedIn: 'root' })
 export class CodeScannerService {
   private readonly dialogService = inject(DialogService);
@@ -18,7 +21,7 @@ export class CodeScannerService {
   private readonly runningScan = inject(RunningScan);
   readonly isScanning = computed(() => Boolean(this.runningScan.exit()));
 
-  /** Asks for the camera where needed; a refusal opens a dialog that leads to the app's settings. */
+  /** Asks the customer for permission to use the camera. After a refusal, opens a dialog that leads to the settings. */
   async checkPermission(): Promise<boolean> {
     const { camera } = await BarcodeScanner.requestPermissions();
     if (camera === 'granted') return true;
@@ -31,7 +34,7 @@ export class CodeScannerService {
         buttonConfirmText: 'Configurações',
       })
       .subscribe(() => {
-        // A browser has no such settings to open.
+        // Fails in a browser, which has no such settings.
         BarcodeScanner.openSettings().catch(() => undefined);
       });
     return false;
@@ -42,18 +45,20 @@ export class CodeScannerService {
     const { body } = this.document;
     body.classList.add(scannerActive);
     this.runningScan.exit.set(() => this.exitScan());
-    // On a phone the scanner clears only the web view's own background; the page's would still hide the camera.
+    // The phone's scanner makes the web view transparent, but not the page: its background would hide the camera's
+    // picture.
     body.style.background = 'transparent';
     return true;
   }
 
-  /** The code's text; empty when nothing was read or the camera was refused. Fails when the scanner fails. */
+  /**
+   * Returns the code's text, or an empty text if nothing was read or the camera was refused. Fails if the scanner does.
+   */
   scanBarcode(): Promise<string> {
     const { Ean8, Ean13, Code39, Code93, Code128 } = BarcodeFormat;
     return this.scan([Ean8, Ean13, Code39, Code93, Code128]);
   }
 
-  /** Answers like `scanBarcode`. */
   scanQRCode(): Promise<string> {
     return this.scan([BarcodeFormat.QrCode]);
   }
@@ -65,7 +70,7 @@ export class CodeScannerService {
     body.style.background = '';
     this.exited.next();
     await BarcodeScanner.removeAllListeners();
-    // Fails where no scan has started.
+    // Fails if no scan has started.
     await BarcodeScanner.stopScan().catch(() => undefined);
   }
 
@@ -87,12 +92,12 @@ export class CodeScannerService {
       return await lastValueFrom(code, { defaultValue: '' });
     } finally {
       picture?.remove();
-      // Also after an early exit, which may have come before the camera had started.
+      // Call this even if the customer has already left the scan: the camera may have started only after that.
       await this.exitScan();
     }
   }
 
-  /** A phone shows the camera's picture behind the web view; a browser needs a place for it. */
+  /** A phone shows the camera's picture behind the web view. A browser needs an element for it. */
   private showPicture(): HTMLVideoElement {
     const video = this.document.createElement('video');
     video.muted = true;

@@ -3,7 +3,7 @@ import { BarcodeScanner } from '@capacitor-mlkit/barcode-scanning';
 import { firstValueFrom, Subject } from 'rxjs';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { browserHalf, raise } from '@app/testing/browser-half';
+import { browserPlugin, raise } from '@app/testing/browser-plugin';
 import { espero } from '@app/testing/espero';
 
 describe('code scanner', () => {
@@ -11,7 +11,7 @@ describe('code scanner', () => {
   const dialog = { perguntar: vi.fn(() => answers) };
 
   const setup = async (camera: 'granted' | 'denied' = 'granted') => {
-    const plugin = await browserHalf(BarcodeScanner);
+    const plugin = await browserPlugin(BarcodeScanner);
     const device = {
       requestPermissions: vi.spyOn(plugin, 'requestPermissions').mockResolvedValue({ camera }),
       startScan: vi.spyOn(plugin, 'startScan').mockResolvedValue(),
@@ -23,7 +23,7 @@ describe('code scanner', () => {
   };
   afterEach(() => {
     vi.restoreAllMocks();
-    // Whatever the outcome, the pages are back and the camera's picture is gone.
+    // After every test the pages are visible again, and the camera's picture is gone.
     const { className, style } = document.body;
     expect([className, style.background, document.querySelector('video')]).toEqual(['', '', null]);
   });

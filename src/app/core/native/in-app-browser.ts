@@ -1,7 +1,7 @@
 import { type BrowserPlugin, type OpenOptions } from '@capacitor/browser';
 import { registerPlugin, WebPlugin } from '@capacitor/core';
 
-/** The plugin's implementation for browsers: opens the outside page in a tab, and reports when the tab is closed. */
+/** Replaces the plugin in a browser: opens the outside page in a tab, and reports when the tab is closed. */
 class BrowserTab extends WebPlugin implements BrowserPlugin {
   private tab?: Window;
 
@@ -21,5 +21,8 @@ class BrowserTab extends WebPlugin implements BrowserPlugin {
   }
 }
 
-/** The phone's in-app browser. Registered here because the package's own code for browsers never reports the end. */
+/**
+ * The phone's in-app browser. Not imported from the package, whose code for browsers never reports that the page was
+ * closed.
+ */
 export const InAppBrowser = registerPlugin<BrowserPlugin>('Browser', { web: () => new BrowserTab() });

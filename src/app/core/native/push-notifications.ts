@@ -1,7 +1,7 @@
 import { type PermissionStatus, type PushNotificationsPlugin } from '@capacitor/push-notifications';
 import { registerPlugin, WebPlugin } from '@capacitor/core';
 
-/** The plugin's implementation for browsers, which the package lacks: browsers get no push messages. */
+/** Replaces the plugin in a browser, for which the package has no code. Browsers get no push messages. */
 class NoPushNotifications extends WebPlugin {
   async checkPermissions(): Promise<PermissionStatus> {
     return { receive: 'denied' };
@@ -16,7 +16,6 @@ class NoPushNotifications extends WebPlugin {
   }
 }
 
-/** The phone's push messages. */
 export const PushNotifications = registerPlugin<PushNotificationsPlugin>('PushNotifications', {
   web: () => new NoPushNotifications(),
 });

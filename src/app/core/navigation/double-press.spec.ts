@@ -34,7 +34,7 @@ it('the second press of a double press does not reach a button that the first on
 
 it.each([
   { agora: 'Excluir', ouvidas: 1 },
-  { agora: 'Aumentar', ouvidas: 2 }, // the same button, drawn anew
+  { agora: 'Aumentar', ouvidas: 2 }, // the same button, rendered again
 ])('a button that was replaced by "$agora" hears $ouvidas of two quick presses', ({ agora: nome, ouvidas }) => {
   const botao = document.getElementById('mais') ?? expect.fail('no button');
   botao.ariaLabel = 'Aumentar';

@@ -1,23 +1,23 @@
 import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 
-/** How far apart two taps of one double tap may lie, in pixels. */
+/** In pixels: how far apart the two taps of a double tap may be. */
 const MAX_DISTANCE = 20;
 
 const LAYER = 'ion-router-outlet > *, [role=dialog]';
 
-/** What lies under the finger: a page or a window over it, the step that it shows, and the button. */
+/** What was pressed: the page or dialog, the step that it shows, and the button. */
 const findTarget = (element: Element) => {
   const layer = element.closest(LAYER);
   const step = layer?.querySelector('[data-step]')?.getAttribute('data-step');
-  // The tabs lie outside of the pages: they count as part of the page that is open.
+  // The tabs at the foot of the screen are outside of the pages: treat them as part of the open page.
   return { layer: layer ?? location.pathname, step, button: element.closest('button') };
 };
 
 const nameOf = (button: Element | null) => button && (button.ariaLabel ?? button.textContent);
 
 /**
- * Drops the second press of a double press where the first one has brought up something else under the finger: another
- * page, step, window or button.
+ * Ignores the second press of a double press if the first press has put something else under the finger: another page,
+ * step, dialog or button.
  */
 export const ignoreDoublePresses = (): void => {
   let last: { press: PointerEvent; target: ReturnType<typeof findTarget>; buttons: Set<Element | null> } | undefined;
@@ -25,25 +25,27 @@ export const ignoreDoublePresses = (): void => {
   const isStray = (press: MouseEvent): boolean => {
     if (!last) return false;
     const { layer, step, button } = findTarget(press.target as Element);
-    // A browser counts a mouse's clicks in `detail`. Many phones send 1 with every tap: there time and distance tell.
+    // `detail` counts the quick clicks of a mouse. Many phones always send 1: compare the time and place of taps
+    // instead.
     const isTap = last.press.pointerType !== 'mouse' && (press as PointerEvent).pointerType !== 'mouse';
     const isQuick = press.timeStamp - last.press.timeStamp < TIME_TO_SEE;
     const isNear = Math.hypot(press.x - last.press.x, press.y - last.press.y) < MAX_DISTANCE;
     if (press.detail < 2 && !(isTap && isQuick && isNear)) return false;
 
-    // A button that was only drawn anew is a new element with the same name.
+    // A new element with the same name is the same button, which Angular has rendered again.
     const isReplaced =
       last.target.button?.isConnected === false &&
       (nameOf(button) !== nameOf(last.target.button) || last.buttons.has(button));
     return layer !== last.target.layer || step !== last.target.step || isReplaced;
   };
 
-  // The focus moves with "mousedown": a field that has just got the focus would lose it, and show an error if empty.
+  // Also ignore the "mousedown" of a stray press. It would take the focus from a field that the first press has
+  // focused, and an empty field would then show an error.
   document.addEventListener('mousedown', (press) => isStray(press) && press.preventDefault(), { capture: true });
   document.addEventListener(
     'click',
     (press: PointerEvent) => {
-      if (!press.detail) return; // by keyboard, or by the program
+      if (!press.detail) return; // a press by keyboard, or `click()`
       if (isStray(press)) {
         press.preventDefault();
         press.stopPropagation();

@@ -1,44 +1,52 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 
-/** In ms. Longer than a widget waits for further presses, or a queue takes to send its next change. */
+/**
+ * In ms: how long to wait before each check whether all changes of the cart are sent. Must be longer than the 300 ms
+ * for which the quantity buttons wait for another press: until then, their change isn't in the queue.
+ */
 const PAUSE = 400;
 
-/** Reloads the app. After a new release this is the only way to load code that the release has replaced. */
+/** Reloads the app. After a new release, this is the only way to load code that the release has replaced. */
 @Injectable({ providedIn: 'root' })
 export class FreshStartService {
   private readonly window = inject(DOCUMENT).defaultView;
 
-  /** Whether the browser has opened this page by a reload. */
+  /** True if the browser has opened this page by a reload. */
   get isReload(): boolean {
     const [entry] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
     return entry?.type === 'reload';
   }
 
-  /** Replaces the present address, or adds one to the history. The browser doesn't ask the customer whether to leave. */
-  open(address: string, { added = false } = {}): void {
+  /**
+   * Reloads the app at this URL. If `added` is true, the present page stays in the history. The browser doesn't ask the
+   * customer whether to leave.
+   */
+  open(url: string, { added = false } = {}): void {
     if (!this.window) return;
     this.window.onbeforeunload = null;
-    this.window.history[added ? 'pushState' : 'replaceState'](null, '', address);
+    this.window.history[added ? 'pushState' : 'replaceState'](null, '', url);
     this.window.location.reload();
   }
 
-  /** Returns false where the host doesn't answer: a reload would only show the browser's error page. */
-  async tryAt(address: string): Promise<boolean> {
-    const isReachable = await this.isReachable(address);
-    if (isReachable) this.open(address);
+  /**
+   * Reloads the app if its host answers; else returns false, because a reload would only show the browser's error page.
+   */
+  async tryAt(url: string): Promise<boolean> {
+    const isReachable = await this.isReachable(url);
+    if (isReachable) this.open(url);
     return isReachable;
   }
 
-  /** Whether a page in use can be loaded anew. Waits until the store has answered each change of the cart. */
-  async isReady(address: string): Promise<boolean> {
-    if (!(await this.isReachable(address))) return false;
+  /** Waits until the store has answered each change of the cart. Returns false if the host can't be reached. */
+  async isReady(url: string): Promise<boolean> {
+    if (!(await this.isReachable(url))) return false;
     do await new Promise((resolve) => setTimeout(resolve, PAUSE));
     while (this.window?.onbeforeunload);
     return true;
   }
 
-  private isReachable(address: string): Promise<boolean> {
-    return fetch(address, { cache: 'no-store', signal: AbortSignal.timeout(8000) }).then(
+  private isReachable(url: string): Promise<boolean> {
+    return fetch(url, { cache: 'no-store', signal: AbortSignal.timeout(8000) }).then(
       ({ status }) => status < 500,
       () => false,
     );

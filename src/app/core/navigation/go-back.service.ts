@@ -6,51 +6,60 @@ import { asapScheduler, defer, of, scheduled, switchMap, take } from 'rxjs';
 import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 
-/** On the page in front: the outlet keeps the others hidden beneath it. */
+/**
+ * The button to the previous step, on the open page only: the outlet keeps earlier pages in the document, but hidden.
+ */
 const STEP_BACK = 'ion-router-outlet > .ion-page:not(.ion-page-hidden) [data-step-back] button';
 
-/** Leads back in the browser's history, and on from a finished step, which then leaves the history. */
+/**
+ * Goes back in the browser's history. After a finished step, such as a login, opens the next page and removes the step
+ * from the history.
+ */
 @Injectable({ providedIn: 'root' })
 export class GoBackService {
   private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly application = inject(ApplicationRef);
-  /** Some browsers lack it: there a finished step may stay in the history. */
+  /** Undefined in some browsers: there a finished step may stay in the history. */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
   private readonly end$ = injectNavigationEnd();
 
-  /** True while the app itself leads back: to the router that looks like a press on the browser's button. */
+  /** True while the app itself goes back. To the router this looks like a press on the browser's back button. */
   isLeading = false;
 
-  /** Emits once no navigation is under way. A step back starts late: another navigation meanwhile would be lost. */
+  /**
+   * Emits as soon as no navigation is running. Wait for this before opening a page after `goBack`: the browser goes
+   * back a moment later, and would cancel the new navigation.
+   */
   readonly settled$ = defer(() =>
-    // A moment later, for a caller that runs just before the navigation begins.
+    // Check a moment later: the caller may run just before the navigation begins.
     scheduled([undefined], asapScheduler).pipe(
       switchMap((now) => (this.isLeading || this.router.currentNavigation() ? this.end$.pipe(take(1)) : of(now))),
     ),
   );
 
-  /** When `stepBack` last led a page to its step before. */
+  /** When `stepBack` last pressed the button to a previous step. */
   private steppedBackAt = 0;
 
   constructor() {
     this.end$.pipe(takeUntilDestroyed()).subscribe(() => (this.isLeading = false));
   }
 
-  /** Leads back, or opens `parent` if the history has no page before this one, as after a link from outside. */
+  /** Goes back, or opens `parent` if the history has no earlier page, as after a link from outside. */
   goBack(parent = '/'): void {
     if (this.navigation?.canGoBack ?? history.length > 1) this.go(-1);
     else void this.router.navigateByUrl(parent, { replaceUrl: true });
   }
 
-  /** After an action on `page` has succeeded: leads back, unless the customer has left that page already. */
+  /** After an action on `page` has succeeded: goes back, unless the customer has left that page already. */
   leave(page: string, parent?: string): void {
     if (this.router.url.startsWith(page)) this.goBack(parent);
   }
 
   /**
-   * What the phone's button and the title's arrow do. A page with steps marks its own button to the step before with
-   * `data-step-back`: then that is pressed, and the page stays as it was filled in. A double press leads no further.
+   * For the phone's back button and the arrow in the title. On a page with several steps, presses the page's own button
+   * to the previous step (marked with `data-step-back`), so that the page keeps what was filled in. Right after that,
+   * the second press of a double press can't leave the page.
    */
   stepBack(): void {
     const button = document.querySelector<HTMLElement>(STEP_BACK);
@@ -61,13 +70,13 @@ export class GoBackService {
     } else if (Date.now() - this.steppedBackAt > TIME_TO_SEE) this.goBack();
   }
 
-  /** From a finished step to the next page. "Voltar" then leads to the page before that step. */
+  /** Goes on from a finished step to the next page. "Voltar" there leads to the page before the finished step. */
   goOn(url: string): void {
     if (this.stepsBackTo(url) === 1) this.go(-1);
     else void this.router.navigateByUrl(url, { replaceUrl: true });
   }
 
-  /** Leads back to a page some steps before; without it in the history, opens it in the place of the present page. */
+  /** Goes back to an earlier page. If the history doesn't have that page, opens it in place of the present one. */
   returnTo(url: string): void {
     const steps = this.stepsBackTo(url);
     if (steps) this.go(-steps);
@@ -79,7 +88,7 @@ export class GoBackService {
     this.location.historyGo(steps);
   }
 
-  /** 0 where the history has no such page behind the present one. */
+  /** How many steps back the page is; 0 if the history doesn't have it. */
   private stepsBackTo(url: string): number {
     const here = this.navigation?.currentEntry?.index ?? 0;
     const address = this.location.prepareExternalUrl(this.router.serializeUrl(this.router.parseUrl(url)));

@@ -4,7 +4,7 @@ import { EMPTY, type MonoTypeOperatorFunction, Observable, switchMap } from 'rxj
 
 // The outlet keeps covered pages alive. The functions below stop them from acting while another page is open.
 
-/** For a page: true while it is in front and no navigation is under way. Only then may it navigate by itself. */
+/** For a page: true while it is open and no navigation is running. Only then may the page navigate by itself. */
 export const injectInFront = (): Signal<boolean> => {
   const router = inject(Router);
   const address = router.createUrlTree([], { relativeTo: inject(ActivatedRoute) });
@@ -12,7 +12,10 @@ export const injectInFront = (): Signal<boolean> => {
   return computed(() => isOpen() && !router.currentNavigation());
 };
 
-/** For a page's constructor: subscribes to the stream while the page is in front, anew with each return. */
+/**
+ * For a page's constructor: subscribes to the stream when the page opens, also when the customer returns to it, and
+ * unsubscribes when another page covers it.
+ */
 export const whileInFront = <Value>(): MonoTypeOperatorFunction<Value> => {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const isInFront$ = new Observable<boolean>((observer) => {

@@ -2,7 +2,10 @@ import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { from, type Observable, of, switchMap } from 'rxjs';
 
-/** Opens a page that the customer has to see, such as "Compra Finalizada", also after a step back has stopped it. */
+/**
+ * Opens a page that the customer must see, such as "Compra Finalizada". Tries up to five times, because a step back at
+ * the same time cancels the navigation.
+ */
 export const injectNavigateWithRetry = (): ((url: string) => Observable<unknown>) => {
   const router = inject(Router);
   const navigate = (url: string, tries = 5): Observable<boolean> =>

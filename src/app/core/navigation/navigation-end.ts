@@ -4,12 +4,12 @@ import { asapScheduler, filter, map, type Observable, observeOn } from 'rxjs';
 
 const ENDS = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
 
-/** Emits whenever a navigation has ended, in whatever way, and no other follows it at once. */
+/** Emits when a navigation has ended, successfully or not, unless another one follows at once. */
 export const injectNavigationEnd = (): Observable<void> => {
   const router = inject(Router);
   return router.events.pipe(
     filter((event) => ENDS.some((end) => event instanceof end)),
-    observeOn(asapScheduler), // until then `currentNavigation()` is still the ended one
+    observeOn(asapScheduler), // at first, `currentNavigation()` still returns the navigation that has ended
     filter(() => !router.currentNavigation()),
     map(() => undefined),
   );

@@ -4,19 +4,22 @@ import { NavigationStart, Router } from '@angular/router';
 import { filter } from 'rxjs';
 
 /**
- * For a page that is shown instead of the requested one, as while the store is closed. Returns the requested address or
- * the address of a link that was opened since. `own` is the address of the page itself.
+ * For a page that is shown instead of the requested one, such as the maintenance page. Returns the URL of the requested
+ * page, or of a link that was opened later. `own` is the URL of the page that is shown.
  */
 export const injectRequestedAddress = (own: string): (() => string) => {
   const router = inject(Router);
   const { extras, extractedUrl } = router.currentNavigation() ?? {};
-  let address = String(extras?.state?.['endereco'] ?? extractedUrl ?? '/');
-  if (address.startsWith(own)) address = '/';
+  let address = '/';
+  const remember = (url: string) => {
+    if (!url.startsWith(own)) address = url;
+  };
+  remember(String(extras?.state?.['endereco'] ?? extractedUrl ?? '/'));
   router.events
     .pipe(
       filter((event) => event instanceof NavigationStart),
       takeUntilDestroyed(),
     )
-    .subscribe(({ url }) => (address = url));
+    .subscribe(({ url }) => remember(url));
   return () => address;
 };

@@ -1,4 +1,7 @@
 import { type Router } from '@angular/router';
 
-/** True until a first page is shown. */
+/**
+ * True until the first page is open. "/sem-conexao" doesn't count: it is shown while the requested page can't be
+ * loaded.
+ */
 export const semPagina = ({ url }: Router): boolean => url === '/' || url.startsWith('/sem-conexao');

@@ -6,14 +6,15 @@ const tabStops = (within: HTMLElement): HTMLElement[] =>
   Array.from(within.querySelectorAll<HTMLElement>(':not(.edge)')).filter(({ tabIndex }) => tabIndex >= 0);
 
 /**
- * Makes the component a dialog for keyboard and screen reader: while shown, the focus goes to `start`, can't be tabbed
- * out, and returns afterwards to where it was. Unless it has an `aria-label`, its first heading names it.
+ * Makes the component a dialog for keyboard and screen reader. While it is shown, the focus moves to `start` and can't
+ * leave the dialog; afterwards it returns to where it was. The first heading becomes the dialog's name, unless it has
+ * an `aria-label`.
  */
 export function actAsDialog(shown: () => unknown, start: Signal<HtmlRef | undefined>): void {
   const document = inject(DOCUMENT);
   const host = inject<HtmlRef>(ElementRef).nativeElement;
 
-  /** An invisible tab stop at either end of the dialog, which moves the focus on to the other end. */
+  /** Creates an invisible tab stop for one end of the dialog. It moves the focus on to the other end. */
   const createEdge = (backwards: boolean) => {
     const edge = document.createElement('span');
     edge.className = 'edge';
@@ -40,16 +41,16 @@ export function actAsDialog(shown: () => unknown, start: Signal<HtmlRef | undefi
     const heading = host.ariaLabel ? null : host.querySelector('h1, h2, h3, h4');
     if (heading) host.ariaLabel = heading.textContent.trim();
 
-    // A dialog with nothing but text takes the focus itself, so that keys can scroll it.
+    // Without a button or field in `start`, make `start` itself a tab stop, so that the arrow keys can scroll its text.
     first.tabIndex = tabStops(first).length ? -1 : 0;
     const before = document.activeElement;
-    // The dialog may still slide in: scrolling to it would make it jump.
+    // `preventScroll`: the dialog may still be sliding in, and scrolling would make it jump.
     if (!host.contains(before)) first.focus({ preventScroll: true });
 
     onCleanup(() => {
       edges.forEach((edge) => edge.remove());
       if (heading) host.ariaLabel = null;
-      // Leave the focus alone where it has moved out of the dialog since.
+      // If the focus has already moved out of the dialog, leave it there.
       const isFree = host.contains(document.activeElement) || document.activeElement === document.body;
       if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true });
     });

@@ -9,14 +9,14 @@ import {
   type Type,
 } from '@angular/core';
 
-/** Puts components over the pages, outside their tree. */
+/** Creates components that lie over all pages, such as dialogs and toasts. */
 @Injectable({ providedIn: 'root' })
 export class ComponentInjector {
   private readonly application = inject(ApplicationRef);
   private readonly environmentInjector = inject(EnvironmentInjector);
   private readonly document = inject(DOCUMENT);
 
-  /** `text` becomes the component's content, as plain text. */
+  /** Creates the component at the end of the document. `text` becomes its content, as plain text. */
   createComponentInApplication<T>(component: Type<T>, text?: string): ComponentRef<T> {
     const reference = createComponent(component, {
       environmentInjector: this.environmentInjector,
@@ -28,7 +28,7 @@ export class ComponentInjector {
   }
 
   destroyComponentInApplication(reference: ComponentRef<unknown>): void {
-    // This detaches the view too.
+    // No `detachView` is needed: `destroy` does that too.
     reference.destroy();
   }
 

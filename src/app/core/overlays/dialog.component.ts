@@ -3,7 +3,6 @@ import { ModalBaseDirective } from '@app/core/overlays/modal-base.directive';
 import { ModalComponent } from '@app/core/overlays/modal.component';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/** A question, or a notice, with up to two buttons. */
 @Component({
   selector: 'qor-dialog',
   imports: [ButtonsModule, ModalComponent],
@@ -13,12 +12,12 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 })
 export class DialogComponent extends ModalBaseDirective {
   readonly title = input('');
-  /** Formatted text: markup in it is sanitised, not shown. */
+  /** HTML, which Angular sanitises. */
   readonly subTitle = input('');
-  /** A button exists only when it has a text. */
+  /** A button without a text isn't shown. */
   readonly buttonConfirmText = input('');
   readonly buttonCancelText = input('');
 
-  /** The answer: true = confirm, false = cancel. */
+  /** Emits true for the confirm button, false for the cancel button. */
   readonly dialogClick = output<boolean>();
 }

@@ -4,28 +4,28 @@ import { ComponentInjector } from '@app/core/overlays/component-injector.service
 import { DialogComponent } from '@app/core/overlays/dialog.component';
 
 export interface DialogOptions {
-  /** Always true: every caller shows the dialog at once. */
-  open: boolean;
   title?: string;
-  /** Formatted text: markup in it is sanitised, not shown. */
+  /** HTML, which Angular sanitises. */
   subTitle?: string;
-  /** Only the buttons answer: no close button, tap outside or back button dismisses it. */
+  /**
+   * The customer can only press one of the two buttons: the close button, a tap outside and the back button do nothing.
+   */
   disabled?: boolean;
-  /** The question is about the cart or the purchase: it stays when the customer leaves the page by a link. */
+  /** For a question about the cart or the purchase: it stays open when the customer leaves the page. */
   outlivesPage?: boolean;
-  /** A sheet at the bottom edge, on phones. */
+  /** On phones, shows the dialog as a sheet at the bottom edge. */
   bottom?: boolean;
-  /** A button exists only when it has a text. */
+  /** A button without a text isn't shown. */
   buttonConfirmText?: string;
   buttonCancelText?: string;
-  /** Shown unless false. */
+  /** True by default. */
   showCloseButton?: boolean;
 }
 
 interface OpenedDialog {
   options: DialogOptions;
   view: ComponentRef<DialogComponent>;
-  /** For the dialog about a new version of the app: nothing closes it. */
+  /** True for the dialog about a new version of the app, which nothing closes. */
   isPermanent: boolean;
   outlivesPage: boolean;
   answers: Subject<boolean>;
@@ -34,20 +34,28 @@ interface OpenedDialog {
   removal?: Promise<true>;
 }
 
-/** Leaves time for the closing animation. */
+/** In ms: leaves time for the closing animation. */
 const REMOVAL_TIME = 250;
 
-/** The app's questions: one dialog at a time, over everything. */
+/** Opens dialogs over all pages, one at a time. */
 @Injectable({ providedIn: 'root' })
 export class DialogService {
   private readonly componentInjector = inject(ComponentInjector);
 
-  /** All dialogs in the page. The last is the current one; dialogs that may not be dismissed wait beneath it. */
+  /**
+   * All dialogs in the document. The last is the current one. Dialogs that the customer can't close wait beneath it.
+   */
   private dialogs: OpenedDialog[] = [];
 
-  /** Answers of the dialog opened last: true = confirm, false = cancel. Each opening renews it: subscribe afterwards. */
+  /**
+   * The answers to the last opened dialog: true for confirm, false for cancel. Each opening creates a new stream:
+   * subscribe afterwards.
+   */
   dialogClick: Observable<boolean> = NEVER;
-  /** The customer closed the dialog opened last without an answer. Renewed like `dialogClick`. */
+  /**
+   * Emits when the customer closes the last opened dialog instead of answering. Each opening creates a new stream:
+   * subscribe afterwards.
+   */
   closeClick: Observable<void> = NEVER;
 
   openDialog({ outlivesPage = false, ...options }: DialogOptions, clearAfterAnswer = false): void {
@@ -57,7 +65,7 @@ export class DialogService {
     }
 
     const view = this.componentInjector.createComponentInApplication(DialogComponent);
-    for (const [option, value] of Object.entries(options)) view.setInput(option, value);
+    for (const [option, value] of Object.entries({ open: true, ...options })) view.setInput(option, value);
     const isPermanent = Boolean(options.disabled) && !clearAfterAnswer;
     const streams = { answers: new Subject<boolean>(), closings: new Subject<void>() };
     const dialog: OpenedDialog = { options, view, isPermanent, outlivesPage: isPermanent || outlivesPage, ...streams };
@@ -68,38 +76,42 @@ export class DialogService {
       if (clearAfterAnswer) void this.remove(dialog);
     });
     view.instance.dialogClick.subscribe((confirmed) => {
-      // This dialog may have lain beneath another one that was closed, but never cleared.
+      // The caller may now call `clearDialog`, which removes the current dialog. That must be the answered one, not
+      // another one that is still closing.
       this.makeCurrent(dialog);
       dialog.answers.next(confirmed);
       if (clearAfterAnswer) void this.remove(dialog);
     });
   }
 
-  /** Opens a dialog, answers once, and clears it: true = confirm, false = cancel. Ends without an answer when closed. */
-  perguntar(options: Omit<DialogOptions, 'open'>): Observable<boolean> {
+  /**
+   * Opens a dialog and removes it after the answer. Emits true for confirm, false for cancel; completes without a value
+   * if the customer closes the dialog.
+   */
+  perguntar(options: DialogOptions): Observable<boolean> {
     return defer(() => {
-      this.openDialog({ open: true, disabled: false, ...options }, true);
+      this.openDialog(options, true);
       return this.dialogClick.pipe(take(1), takeUntil(this.closeClick));
     });
   }
 
-  /** Resolves once the dialog is gone; at once without a dialog. */
+  /** Removes the current dialog. Resolves when its animation has ended; at once if there is no dialog. */
   clearDialog(): Promise<true> {
     const current = this.dialogs.at(-1);
     return current ? this.remove(current) : Promise.resolve(true);
   }
 
-  /** Drops every question without an answer, as after a logout. */
+  /** Removes all dialogs, for example after a logout. Their streams complete without an answer. */
   clearAll(): void {
     for (const dialog of this.dialogs) if (!dialog.isPermanent) void this.remove(dialog);
   }
 
-  /** Drops the questions that belong to the page, because the customer has left it. */
+  /** Removes the dialogs that belong to the page, because the customer has left it. */
   clearAllOfPage(): void {
     for (const dialog of this.dialogs) if (!dialog.outlivesPage) void this.remove(dialog);
   }
 
-  /** Whether a dialog is open: any, or the one with this title. */
+  /** Without a title: true if any dialog is open. With a title: true if that dialog is open. */
   isOpened(title?: string): boolean {
     return this.dialogs.some((dialog) => isShown(dialog) && (!title || dialog.options.title === title));
   }
@@ -109,7 +121,10 @@ export class DialogService {
     return Boolean(top && !top.options.disabled);
   }
 
-  /** The customer closes the dialog, if its options let them. */
+  /**
+   * Closes the dialog like a press on its close button: `closeClick` emits. Does nothing if the customer may not close
+   * it.
+   */
   clearIfAllowed(): void {
     if (!this.canClose()) return;
     this.dialogs.findLast(isShown)?.closings.next();

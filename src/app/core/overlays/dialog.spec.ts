@@ -20,9 +20,9 @@ describe('dialogs', () => {
     target.remove();
   });
 
-  /** Opens a dialog and notes what its streams say. */
-  const open = (options: Omit<DialogOptions, 'open'>, clearAfterAnswer?: boolean): unknown[] => {
-    service.openDialog({ open: true, ...options }, clearAfterAnswer);
+  /** Opens a dialog, and returns a list that grows with what its streams emit. */
+  const open = (options: DialogOptions, clearAfterAnswer?: boolean): unknown[] => {
+    service.openDialog(options, clearAfterAnswer);
     const said: unknown[] = [];
     service.dialogClick.subscribe({ next: (answer) => said.push(answer), complete: () => said.push('end') });
     service.closeClick.subscribe(() => said.push('closed'));

@@ -3,7 +3,7 @@ import { Component, computed, input, output } from '@angular/core';
 export type MessageType = 'info' | 'error' | 'success';
 export type MessagePosition = 'top' | 'bottom' | 'neutral';
 
-/** A toast. With the position "neutral", a page can also use it as a notice among its contents. */
+/** A toast. With the position "neutral", a page can use it as a notice within its content. */
 @Component({
   selector: 'qor-message',
   template: `
@@ -22,10 +22,10 @@ export type MessagePosition = 'top' | 'bottom' | 'neutral';
 })
 export class MessageComponent {
   readonly type = input<MessageType>('info');
-  /** Class of the icon font's glyph. */
+  /** The icon's class, such as "icon-check". */
   readonly icon = input('');
   readonly position = input<MessagePosition>('top');
-  /** Place in the stack, counted from the edge. */
+  /** How many steps of 50 px the toast is away from the edge, to leave room for earlier toasts. */
   readonly totalOpenMessages = input(0);
 
   /** If false, a press goes through the toast to the page beneath. */
@@ -34,7 +34,7 @@ export class MessageComponent {
   readonly messageClick = output();
 
   protected readonly hostClass = computed(() => `type-${this.type()} position-${this.position()}`);
-  /** Null for the first toast: the style sheet places it. */
+  /** In px from the edge; null for the first toast, which the style sheet places. */
   protected readonly offset = computed(() => (this.totalOpenMessages() ? 25 + 50 * this.totalOpenMessages() : null));
 
   protected click(event: Event): void {

@@ -4,33 +4,33 @@ import { MessageComponent, type MessagePosition, type MessageType } from '@app/c
 
 export interface MessageData {
   type: MessageType;
-  /** Class of the icon font's glyph. */
+  /** The icon's class, such as "icon-check". */
   icon: string;
   position: MessagePosition;
 }
 
-/** In ms. Requests that fail together have the same text: within this time it is shown once. */
+/** In ms. Requests that fail together cause the same message: within this time it is shown only once. */
 const JUNTAS = 1000;
 
-/** How many places in the stack the toast takes, of 50 px each. */
+/** How many places of 50 px the toast takes in the stack. */
 const placesOf = ({ offsetHeight }: HTMLElement): number => Math.max(Math.ceil(offsetHeight / 50), 1);
 
-/** Toasts: short bars that stack at an edge and go by themselves. */
+/** Shows toasts, which stack at an edge of the screen and disappear by themselves. */
 @Injectable({ providedIn: 'root' })
 export class MessageService {
   private readonly componentInjector = inject(ComponentInjector);
   private readonly document = inject(DOCUMENT);
-  /** The last toast with each text, by position and text. */
+  /** The last toast with each text. The keys consist of position and text. */
   private readonly said = new Map<string, { since: number; message: ComponentRef<MessageComponent> }>();
 
   private readonly errorMessageData: MessageData = { type: 'error', icon: 'icon-close', position: 'top' };
   private readonly successMessageData: MessageData = { type: 'success', icon: 'icon-check', position: 'top' };
   private readonly infoMessageData: MessageData = { type: 'info', icon: 'icon-check', position: 'top' };
 
-  /** The first place that each toast takes in its stack; 0 for a page's own notice. */
+  /** Where each toast begins in the stack. A notice within a page has no entry, and counts as 0. */
   private readonly places = new WeakMap<Element, number>();
 
-  /** Answers the toast once it is in place; it stays for the given seconds and one more. */
+  /** Returns the toast, which disappears one second later than `seconds` says. */
   async openMessage(data: MessageData, text: string, seconds: number): Promise<ComponentRef<MessageComponent>> {
     return this.open(data, text, seconds);
   }
@@ -70,7 +70,7 @@ export class MessageService {
     message.setInput('icon', data.icon);
     message.setInput('type', data.type);
     message.setInput('position', data.position);
-    message.changeDetectorRef.detectChanges(); // its text may need several lines
+    message.changeDetectorRef.detectChanges(); // to measure it: the text may need several lines
     message.setInput('totalOpenMessages', this.takePlace(message.location.nativeElement, data.position));
     message.changeDetectorRef.detectChanges();
 
@@ -78,7 +78,7 @@ export class MessageService {
     return message;
   }
 
-  /** Finds the place nearest to the edge where the toast covers no other. */
+  /** Finds the place nearest to the edge where the toast covers no other toast, and reserves it. */
   private takePlace(message: HTMLElement, position: MessagePosition): number {
     const others = [...this.document.querySelectorAll<HTMLElement>(`qor-message.position-${position}`)]
       .filter((other) => other !== message)

@@ -19,7 +19,7 @@ describe('toasts', () => {
   });
 
   const bars = () => [...target.querySelectorAll<HTMLElement>('qor-message')];
-  /** Texts with their distance from the edge; without one, the style sheet's 20 px hold. */
+  /** The text of each toast, and its distance from the edge if the style sheet doesn't set that. */
   const stack = () => bars().map((bar) => (bar.textContent.trim() + ' ' + bar.style.top + bar.style.bottom).trim());
 
   it('shows the text as it is, in the look of its kind, for its seconds and one more', () => {

@@ -15,10 +15,10 @@ import { ModalBaseDirective } from '@app/core/overlays/modal-base.directive';
 import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/** In ms, as in the style sheet. */
+/** In ms. The style sheet has the same time. */
 const SLIDING_TIME = 200;
 
-/** A box over everything, for any content. The content stays in the page while the frame is closed. */
+/** A box over all pages, for any content. The content stays in the document while the modal is closed. */
 @Component({
   selector: 'qor-modal',
   imports: [ButtonsModule],
@@ -33,15 +33,17 @@ const SLIDING_TIME = 200;
     '[class.bottom]': 'bottom()',
     '[class.phone]': 'isMobile',
     '[class.fullscreen]': 'fullscreen()',
+    // A press beside the box must not take the focus from an empty field inside: the field would show an error.
+    '(mousedown)': '$event.target === $event.currentTarget && $event.preventDefault()',
     '(click)': 'onClick($event)',
     '(keydown.escape)': 'onEscape($event)',
   },
 })
 export class ModalComponent extends ModalBaseDirective {
-  /** Most of the screen's height, and below the app's other overlays. */
+  /** Takes most of the screen's height, and lies beneath the app's other overlays. */
   readonly fullscreen = input(false, { transform: booleanAttribute });
 
-  /** The component that the modal service shows, after any projected content. */
+  /** The component that `ModalService` shows, below any projected content. */
   readonly content = signal<ComponentRef<unknown> | undefined>(undefined);
   readonly modalContainer = viewChild('modalContainer', { read: ViewContainerRef });
 
@@ -51,7 +53,7 @@ export class ModalComponent extends ModalBaseDirective {
   constructor() {
     super();
     OpenOverlays.register(this.open, () => this.handleClick());
-    // New content takes the focus anew, also in a frame that is open already.
+    // Reads `content()`, so that new content gets the focus even if the modal is already open.
     actAsDialog(() => this.open() && [this.content()], this.modalContent);
 
     effect((onCleanup) => {
@@ -68,13 +70,13 @@ export class ModalComponent extends ModalBaseDirective {
     this.closeClick.emit();
   }
 
-  /** A tap beside the box closes it, unless it comes too early: then it was meant for the page. */
+  /** A tap beside the box closes the modal. An early tap doesn't: it was meant for the page beneath. */
   protected onClick(event: MouseEvent): void {
     const isEarly = performance.now() - this.openedAt < SLIDING_TIME + TIME_TO_SEE;
     if (event.target === event.currentTarget && !isEarly) this.handleClick();
   }
 
-  /** Closes only the innermost of nested frames, and no frame where a widget inside has used the key. */
+  /** Closes only the innermost of nested modals. Closes none if a widget inside has used the key. */
   protected onEscape(event: Event): void {
     if (event.defaultPrevented) return;
     event.preventDefault();
@@ -82,7 +84,7 @@ export class ModalComponent extends ModalBaseDirective {
   }
 
   private onAnimationDone(): void {
-    // The frame may have been opened again before the effect could clear this timer.
+    // The modal may have been opened again before the effect could clear this timer.
     if (!this.open()) this.afterClose.emit();
   }
 }

@@ -4,33 +4,34 @@ import { ComponentInjector } from '@app/core/overlays/component-injector.service
 import { ModalComponent } from '@app/core/overlays/modal.component';
 
 export interface ModalOptions {
-  /** Ignored: `openModal` always shows the modal. */
-  open?: boolean;
-  /** A sheet at the bottom edge, on phones. */
+  /** On phones, shows the modal as a sheet at the bottom edge. */
   bottom?: boolean;
-  /** The customer can't close it. */
+  /** True if the customer can't close the modal. */
   disabled?: boolean;
-  /** Shown unless false. */
+  /** True by default. */
   showCloseButton?: boolean;
-  /** Most of the screen's height, and below the app's other overlays. */
+  /** Takes most of the screen's height, and lies beneath the app's other overlays. */
   fullscreen?: boolean;
 }
 
-/** Resets the frame's options with each opening. */
+/** Set at each opening. Otherwise, options of the previous modal would remain. */
 const DEFAULTS = { bottom: false, disabled: false, showCloseButton: true, fullscreen: false };
 
-/** Shows components in the app's only modal frame, one at a time. */
+/** Shows a component in a modal. There is one modal, so a new component replaces the present one. */
 @Injectable({ providedIn: 'root' })
 export class ModalService {
   private readonly componentInjector = inject(ComponentInjector);
   private frame?: ComponentRef<ModalComponent>;
   private closings = new Subject<void>();
 
-  /** The customer closed the modal. Each opening renews it: subscribe afterwards. */
+  /**
+   * Emits when the customer closes the modal that was opened last. Each opening creates a new stream: subscribe
+   * afterwards.
+   */
   closeClick: Observable<void> = NEVER;
 
-  /** Returns the new content: set inputs with `setInput`, find outputs on `instance`. Undefined without a frame. */
-  openModal<T>(content: Type<T>, { open: _always, ...options }: ModalOptions = {}): ComponentRef<T> | undefined {
+  /** Returns the new component: set its inputs with `setInput`, and find its outputs on `instance`. */
+  openModal<T>(content: Type<T>, options: ModalOptions = {}): ComponentRef<T> | undefined {
     const frame = (this.frame ??= this.createFrame());
     const container = frame.instance.modalContainer();
     if (!container) return undefined;
@@ -40,7 +41,7 @@ export class ModalService {
     this.closings = new Subject();
     this.closeClick = this.closings;
 
-    // The former content may still be sliding out.
+    // The previous component may still be sliding out.
     container.clear();
     const reference = container.createComponent(content);
     frame.instance.content.set(reference);
@@ -48,7 +49,7 @@ export class ModalService {
     return reference;
   }
 
-  /** Resolves once the modal has closed; at once when it is hidden already. */
+  /** Closes the modal. Resolves when its animation has ended; at once if no modal is open. */
   clearModal(): Promise<true> {
     this.closings.complete();
     const { open, content } = this.frame?.instance ?? {};
@@ -65,7 +66,10 @@ export class ModalService {
     return this.frame?.instance.disabled() === false;
   }
 
-  /** The customer closes the modal, if its options let them. */
+  /**
+   * Closes the modal like a press on its close button: `closeClick` emits. Does nothing if the customer may not close
+   * it.
+   */
   clearIfAllowed(): void {
     if (!this.canClose()) return;
     if (this.isOpened()) this.closings.next();
@@ -76,7 +80,7 @@ export class ModalService {
     const frame = this.componentInjector.createComponentInApplication(ModalComponent);
     frame.instance.closeClick.subscribe(() => this.closings.next());
     frame.instance.afterClose.subscribe(() => frame.instance.modalContainer()?.clear());
-    // The container for the content exists only after the frame's first change detection.
+    // The container for the component exists only after the first change detection.
     frame.changeDetectorRef.detectChanges();
     return frame;
   }

@@ -48,7 +48,7 @@ describe('modal', () => {
     const said = open('Parcelas');
     expect([contents(), service.isOpened()]).toEqual([['ParcelasNão'], true]);
 
-    frame()?.click(); // meant for what lay there
+    frame()?.click(); // too early: meant for the page beneath
     pass(200 + TIME_TO_SEE);
     expect([said, service.isOpened()]).toEqual([[], true]);
     frame()?.click();
@@ -111,7 +111,7 @@ describe('modal', () => {
     expect(frame()?.ariaLabel).toBe('Parcelas');
     expect(frame()?.contains(document.activeElement)).toBe(true);
 
-    /** Where the focus is after a step through the document, as the Tab key makes it. */
+    /** Moves the focus as the Tab key does, and returns the element that gets it. */
     const step = (direction: 1 | -1) => {
       const stops = [...document.querySelectorAll<HTMLElement>('*')].filter(
         (element) => element === document.activeElement || (element.tabIndex >= 0 && !element.matches(':disabled')),
@@ -122,7 +122,7 @@ describe('modal', () => {
     expect([step(1), step(1), step(1)]).toEqual(['INPUT', 'BUTTONFechar', 'INPUT']);
     expect([step(-1), step(-1), step(-1)]).toEqual(['BUTTONFechar', 'INPUT', 'BUTTONFechar']);
 
-    // Other content in the open frame begins anew.
+    // New content in the open modal gets the focus and a name again.
     open('Outro');
     expect(frame()?.ariaLabel).toBe('Outro');
     expect(frame()?.contains(document.activeElement)).toBe(true);

@@ -2,23 +2,23 @@ import { effect, ElementRef, inject, Injectable, type Signal } from '@angular/co
 
 interface Overlay {
   open: Signal<boolean>;
-  /** Does what the overlay's close button does; nothing where the customer may not close it. */
+  /** Closes the overlay as its close button does. Does nothing if the customer may not close it. */
   dismiss: () => void;
   element: HTMLElement;
 }
 
-/** The open dialogs, modals and texts over the pages, also those in a page's own template. */
+/** Knows which dialogs, modals and long texts (`PageComponent`) are open, including those in a page's own template. */
 @Injectable({ providedIn: 'root' })
 export class OpenOverlays {
   /** In the order in which they were opened. */
   private overlays: Overlay[] = [];
 
-  /** The overlays that can be seen; the uppermost is the last. */
+  /** The overlays that the customer can see. The uppermost is the last. */
   get shown(): Overlay[] {
     return this.overlays.filter(({ open, element }) => open() && !element.closest('.ion-page-hidden'));
   }
 
-  /** For an overlay's constructor. */
+  /** Call this in an overlay's constructor. */
   static register(open: Signal<boolean>, dismiss: () => void): void {
     const openOverlays = inject(OpenOverlays);
     const overlay = { open, dismiss, element: inject<ElementRef<HTMLElement>>(ElementRef).nativeElement };

@@ -3,14 +3,14 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { OpenOverlays } from '@app/core/overlays/open-overlays';
 
-/** Closes what lies over the pages. */
+/** Closes everything that lies over the page: dialogs, modals and long texts. */
 @Injectable({ providedIn: 'root' })
 export class OverlaysService {
   private readonly openOverlays = inject(OpenOverlays);
   private readonly dialogService = inject(DialogService);
   private readonly modalService = inject(ModalService);
 
-  /** For the phone's back button. True when something was open, even if the customer may not close it. */
+  /** For the phone's back button. Returns true if something was open, even if the customer may not close it. */
   dismissUppermost(): boolean {
     const uppermost = this.openOverlays.shown.at(-1);
     uppermost?.dismiss();
@@ -18,8 +18,9 @@ export class OverlaysService {
   }
 
   /**
-   * For a customer who leaves the page by the browser's buttons, a link from outside or a notification. Closes what the
-   * customer may close, and drops the page's questions without an answer: closing some of them leads to yet another page.
+   * For a customer who leaves the page by the browser's buttons, a link from outside or a notification. Removes the
+   * page's dialogs. They don't emit `closeClick`, because some callers would then open yet another page. Closes other
+   * overlays only if the customer may close them.
    */
   clearIfAllowed(): void {
     this.dialogService.clearAllOfPage();

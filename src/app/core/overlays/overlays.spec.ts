@@ -30,7 +30,7 @@ describe('what lies over the pages', () => {
     target.remove();
   });
 
-  /** A page with its own sheet open, over it a text, a window and a question. */
+  /** Opens a page with its own sheet, and over it a text, a modal and a question. */
   const abrirTudo = (disabled = false, outlivesPage = false) => {
     const pagina = TestBed.createComponent(PaginaComponent);
     const dialogs = TestBed.inject(DialogService);

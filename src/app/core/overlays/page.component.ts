@@ -4,7 +4,7 @@ import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** A long text over the whole page. */
+/** A long text that covers the whole page. */
 @Component({
   selector: 'qor-page',
   imports: [ButtonsModule, ScreenTitleModule],
@@ -21,7 +21,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class PageComponent {
   readonly open = model(false);
   readonly title = input('');
-  /** Formatted text: markup in it is sanitised, not shown. */
+  /** HTML, which Angular sanitises. */
   readonly text = input('');
 
   private readonly content = viewChild<ElementRef<HTMLElement>>('content');

@@ -4,6 +4,6 @@ import { ModalComponent } from '@app/core/overlays/modal.component';
 
 const widgets = [DialogComponent, ModalComponent];
 
-/** The modal frame and the dialog, for pages that place them in their own templates. */
+/** Modals and dialogs for the templates of pages. */
 @NgModule({ imports: widgets, exports: widgets })
 export class PageModule {}

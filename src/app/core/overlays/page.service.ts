@@ -4,17 +4,17 @@ import { PageComponent } from '@app/core/overlays/page.component';
 
 export interface PageOptions {
   title: string;
-  /** Formatted text: markup in it is sanitised, not shown. */
+  /** HTML, which Angular sanitises. */
   text: string;
 }
 
-/** A long text over the whole page. */
+/** Shows a long text that covers the whole page. */
 @Injectable({ providedIn: 'root' })
 export class PageService {
   private readonly componentInjector = inject(ComponentInjector);
   private page?: ComponentRef<PageComponent>;
 
-  /** A second call while the page is open replaces title and text. */
+  /** If a text is already open, replaces it. */
   openPage({ title, text }: PageOptions): void {
     this.page ??= this.componentInjector.createComponentInApplication(PageComponent);
     this.page.setInput('title', title);

@@ -6,7 +6,8 @@ it('shows a formatted text over the whole page, until it is closed', () => {
   const target = document.createElement('div');
   target.id = 'component-injector-target';
   document.body.append(target);
-  // Outside the phone app too, the text needs its title bar: the bar's button is the only way to close the text.
+  // In a browser, most pages hide their title bar. A long text must show it, because only the button there closes the
+  // text.
   TestBed.configureTestingModule({ providers: [provideBackEnds({ isApp: false })] });
 
   const shown = () => [target.querySelector('h1')?.textContent, target.querySelector('.text:not(:has(h1))')?.innerHTML];

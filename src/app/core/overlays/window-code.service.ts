@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { FreshStartService } from '@app/core/navigation/fresh-start.service';
 
-/** Loads a window's code when the customer first opens the window. */
+/** Loads the code of a modal when the customer first opens it. */
 @Injectable({ providedIn: 'root' })
 export class WindowCodeService {
   private readonly router = inject(Router);
@@ -11,7 +11,10 @@ export class WindowCodeService {
   private readonly recusaService = inject(RecusaService);
   private hasFailed = false;
 
-  /** Undefined if the code can't be loaded. The first failure shows a message, the next reloads the app if possible. */
+  /**
+   * Returns undefined if the code can't be loaded. The first failure shows a message. The next one reloads the app, if
+   * its host answers.
+   */
   async load<Code>(fetchCode: () => Promise<Code>): Promise<Code | undefined> {
     try {
       return await fetchCode();

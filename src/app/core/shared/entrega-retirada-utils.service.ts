@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 
-/** Asks for the choice between delivery and pick-up. */
+/** Lets any page open the choice between delivery and pick-up. */
 @Injectable({ providedIn: 'root' })
 export class EntregaRetiradaUtilsService {
   private readonly requests = new Subject<void>();

@@ -1,7 +1,7 @@
 import { Directive, HostAttributeToken, inject } from '@angular/core';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 
-/** `goBack` on an element makes it a back button. Does nothing where `(goBack)` binds a widget's output. */
+/** Makes an element with the attribute `goBack` a back button. Does nothing where `(goBack)` binds an output. */
 @Directive({
   // eslint-disable-next-line @angular-eslint/directive-selector -- the name that the screens use
   selector: '[goBack]',

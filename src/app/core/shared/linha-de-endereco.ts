@@ -1,4 +1,4 @@
-/** Writes an address, or a part of it: what is missing is left out, and its separator with it. */
+/** A template tag that writes an address in one line. Leaves out missing parts, each with the separator before it. */
 export const linhaDeEndereco = (
   [, ...separadores]: TemplateStringsArray,
   ...[primeira, ...outras]: (string | null | undefined)[]

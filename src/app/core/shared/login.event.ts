@@ -1,10 +1,10 @@
-/** The login form's answer. */
+/** What the customer has typed into the login form. */
 export class LoginEvent extends Event {
   constructor(
-    /** A document's digits, or the e-mail as typed. */
+    /** The digits of a CPF or CNPJ, or an e-mail as typed. */
     readonly username: string,
     readonly password: string,
-    /** Empty where the store asks for no captcha. */
+    /** Empty if the store uses no captcha. */
     readonly recaptcha: string,
   ) {
     super('Login');

@@ -3,7 +3,7 @@ import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 
 @Injectable({ providedIn: 'root' })
 export class ProdutoUtilsService {
-  /** The note on a product: the cart's, else the record's own. */
+  /** The customer's note on a product: from the cart, else from the product's record. */
   getObservacao(
     item: { produto_id: number; observacao?: string | null },
     produtosNoCarrinho?: Record<number, MercadoriaCarrinho> | null,

@@ -38,6 +38,6 @@ const shared = [
   ValorFretePipe,
 ];
 
-/** The display pipes and the back button, for the templates of pages. */
+/** Pipes and the back button, for the templates of pages. */
 @NgModule({ imports: shared, exports: [CommonModule, ...shared] })
 export class SharedModule {}

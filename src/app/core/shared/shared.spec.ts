@@ -16,7 +16,7 @@ import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
 import { produtoUrl, SlugifyUtils } from '@app/core/shared/slugify-utils';
 import { ValidationMessagesPipe } from '@app/core/shared/validation-messages.pipe';
 
-/** Money has a no-break space, which a test reads better without. */
+/** Replaces the no-break space in amounts by a blank. */
 const plain = (text: string) => text.replaceAll('\u00a0', ' ');
 
 describe('texts', () => {
@@ -150,7 +150,7 @@ describe('forms', () => {
     ['+55 92 98765-4321', '92987654321'],
     ['5592987654321', '92987654321'],
     ['+55 (092) 98765-4321', '92987654321'],
-    ['(55) 98765-43210', '559876543210'], // one digit too many, in an area that has the country's number
+    ['(55) 98765-43210', '559876543210'], // one digit too many; 55 is an area code too
     ['551133334444', '1133334444', 10],
     ['0800 770 1234', '08007701234'],
   ])('the telephone number %j without the country code is %j', (telefone, digitos, tamanho) =>

@@ -1,4 +1,4 @@
-/** A product's name as the last part of its address. */
+/** Turns a name into a part of a URL: "Pão Francês" becomes "pao-frances". */
 export class SlugifyUtils {
   static slugify(value: unknown): string {
     if (!value) return '';
@@ -12,10 +12,13 @@ export class SlugifyUtils {
   }
 }
 
-/** The last part of a product's address, which must not be empty: the id where the name has no Latin letters. */
+/**
+ * The last part of the URL of a product's page. It must not be empty: if the name has no Latin letter or digit, the id
+ * takes its place.
+ */
 export const produtoSlug = (produtoId: number | string, descricao: string | undefined): string =>
   SlugifyUtils.slugify(descricao) || String(produtoId);
 
-/** The address of a product's page. */
+/** The URL of a product's page. */
 export const produtoUrl = ({ produto_id, descricao }: { produto_id: number; descricao: string }): string =>
   `/produto/${produto_id}/${produtoSlug(produto_id, descricao)}`;

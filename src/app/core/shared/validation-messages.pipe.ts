@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type ValidationErrors } from '@angular/forms';
 
-/** A control's errors, the control itself, or an object with a `control`. */
+/** The errors themselves, a control with errors, or an object with such a `control`. */
 type Errors =
   | ValidationErrors
   | { readonly errors: ValidationErrors | null }
@@ -12,7 +12,7 @@ const errorsOf = (source: Errors): ValidationErrors | null => {
   return 'errors' in source ? (source['errors'] as ValidationErrors | null) : source;
 };
 
-/** The text for each error, in the errors' order; an error without one gives an empty text. */
+/** The text for each error, in the order of the errors. An error without a text gives an empty text. */
 @Pipe({ name: 'validationMessages' })
 export class ValidationMessagesPipe implements PipeTransform {
   transform(source: Errors | null | undefined, messages: Record<string, string>): string[] {

@@ -1,6 +1,9 @@
 import { type Tema } from '@app/core/models/aplicativo';
 
-/** The look of a store that has no theme. Empty means not set; beside a `main`, an empty shade is worked out from it. */
+/**
+ * The theme of a store that has none of its own. An empty text means "not set", but an empty `darken` or `contrast`
+ * below a `main` is computed from that colour.
+ */
 export const DEFAULT_THEME: Tema = {
   color: {
     primary: { main: '#0E3E86', darken: '', contrast: '' },
@@ -74,7 +77,7 @@ export const DEFAULT_THEME: Tema = {
   },
 };
 
-/** Colours of the offer tags, until the branch brings its own. */
+/** Colours of the offers' labels, until the supermarket's own colours are loaded. */
 export const DEFAULT_OFFER_TAGS = {
   tag_atacarejo_cor_background: '#3A318B',
   tag_atacarejo_cor_fonte: '#ffffff',

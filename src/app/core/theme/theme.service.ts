@@ -4,8 +4,9 @@ import { type Tema } from '@app/core/models/aplicativo';
 import { DEFAULT_OFFER_TAGS, DEFAULT_THEME } from '@app/core/theme/default-theme';
 
 /**
- * Fills the gaps of a store's look from the built-in one. The navigation bar's buttons are taken as the store has chosen
- * them; without any, the built-in ones count, for nothing else leads to the cart.
+ * Takes what a store's theme lacks from the default theme. Exception: if the store shows any button in the bottom
+ * navigation, no default button is added. If it shows none, it gets all default buttons: without them, nothing leads to
+ * the cart.
  */
 const completo = (tema: Tema): Tema =>
   mergeWith(structuredClone(DEFAULT_THEME), tema, (padrao, valor, nome) => {
@@ -13,13 +14,13 @@ const completo = (tema: Tema): Tema =>
     return valor === null ? padrao : undefined;
   });
 
-/** Turns a store's look into the `--qor-…` variables that the styles read. */
+/** Writes a store's theme into the CSS variables `--qor-…`. */
 @Injectable({ providedIn: 'root' })
 export class ThemeService {
   private readonly style = inject(DOCUMENT).documentElement.style;
   private readonly current = signal(DEFAULT_THEME);
 
-  /** The present look. A signal stands behind it: templates and computed values follow each change. */
+  /** The present theme. Reads a signal, so templates and computed values follow each change. */
   get theme(): Tema {
     return this.current();
   }
@@ -31,7 +32,7 @@ export class ThemeService {
     this.setupTagOfertasVariables(DEFAULT_OFFER_TAGS);
   }
 
-  /** Takes the fields with "tag_" in their name, and leaves the variables of absent ones alone. */
+  /** Writes a variable for each field with "tag_" in its name. Leaves the variables of missing fields as they are. */
   setupTagOfertasVariables(record: object, prefix = '--qor'): void {
     for (const [key, value] of Object.entries(record)) {
       if (key.includes('tag_')) this.setVariable(`${prefix}-${key.replaceAll('_', '-')}`, value);
@@ -51,7 +52,7 @@ export class ThemeService {
         this.setupVariables(value, name);
         continue;
       }
-      // Only a `main` that stands before its shades can fill them.
+      // An empty `darken` or `contrast` is computed only from a `main` that comes before it.
       if (key === 'main') main = value ?? '';
       this.setVariable(this.camelToDash(name), value === '' ? this.shadeOf(main, key) : value);
     }
@@ -65,14 +66,14 @@ export class ThemeService {
     return this.shadeColor(colour, -21.42, -19, -17.5, 1);
   }
 
-  /** Black only on very light colours. */
+  /** Returns black for very light colours, white for all others. */
   contrastColor(colour: string): string {
     const [red, green, blue] = this.channels(colour);
     const brightness = Math.round((299 * red + 587 * green + 114 * blue) / 1000);
     return brightness > 228 ? '#000000' : '#FFFFFF';
   }
 
-  /** Changes each channel by its percentage; alpha goes from 0 to 1. */
+  /** Changes each channel by a percentage. `alpha` goes from 0 to 1. */
   shadeColor(colour: string, redChange: number, greenChange: number, blueChange: number, alpha: number): string {
     const [red, green, blue] = this.channels(colour);
     const shade = (channel: number, change: number) => Math.min((channel * (100 + change)) / 100, 255);
@@ -91,7 +92,7 @@ export class ThemeService {
     return [channel(1), channel(3), channel(5)];
   }
 
-  /** An empty value takes the variable away. */
+  /** Removes the variable if the value is empty. */
   private setVariable(name: string, value: unknown): void {
     if (value == null || value === '') this.style.removeProperty(name);
     else this.style.setProperty(name, String(value));

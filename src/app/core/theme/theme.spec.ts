@@ -90,7 +90,7 @@ describe('theme', () => {
     const service = setup();
     expect(service.darkenColor('#FFFFFF')).toBe('#c8ced2ff');
     expect(service.shadeColor('#80FF00', 50, 50, 50, 0.5)).toBe('#c0ff007f');
-    // Brightness 214, 228 and 229.
+    // The brightness of these colours is 214, 228 and 229. Only above 228 the text on them is black.
     expect(['#D0D7E2', '#E4E4E4', '#E5E5E5'].map((colour) => service.contrastColor(colour))).toEqual([
       '#FFFFFF',
       '#FFFFFF',

@@ -6,18 +6,24 @@ const refusal = (reply: WsResponse): ApiError => ({
   error: { error: reply.message || mensagemDoServidor({ error: reply }) },
 });
 
-/** Fails if the reply reports an `error`. The web services refuse with status 200. */
+/** Fails if the reply has an `error`: the web services refuse a request with status 200. */
 export const failOnError = <Reply extends WsResponse>(reply: Reply): Reply => {
   if (reply.error) throw refusal(reply);
   return reply;
 };
 
-/** Fails also without `success: true`: for operations that always report it. */
+/**
+ * Fails if the reply has an `error`, or lacks `success: true`. For operations whose replies always have the field
+ * `success`.
+ */
 export const failUnlessSuccess = <Reply extends WsResponse>(reply: Reply): Reply => {
   if (reply.success !== true) throw refusal(reply);
   return failOnError(reply);
 };
 
-/** Fails also with `success: false`: for operations where only some stores report it. */
+/**
+ * Fails if the reply has an `error`, or `success: false`. For operations whose replies have the field `success` only in
+ * some stores.
+ */
 export const failOnRefusal = <Reply extends WsResponse>(reply: Reply): Reply =>
   reply.success === undefined ? failOnError(reply) : failUnlessSuccess(reply);

@@ -6,10 +6,10 @@ import { ApiService, type Headers } from '@app/core/api/api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { IsApp } from '@app/core/environment/tokens';
 
-/** The header with the branch, for web services whose address doesn't name it. */
+/** The header that names the `filial`, for web services whose URL doesn't name it. */
 export const filialHeader = (filialId: number): Headers => ({ FilialID: String(filialId) });
 
-/** The platform's web services: their address and headers. Paths begin with "/" and carry their query. */
+/** Sends requests to the platform's web services. Each `path` begins with "/" and includes the query. */
 @Injectable({ providedIn: 'root' })
 export class WsService {
   private readonly http = inject(HttpClient);
@@ -41,7 +41,10 @@ export class WsService {
     return this.environment.wsUrl || `${this.environment.apiServicesUrl}/ws`;
   }
 
-  /** The services refuse old versions. A browser has no version and sends a high one. */
+  /**
+   * The web services refuse old versions of the app. If the version is unknown, as in a browser, returns a high number,
+   * which they accept.
+   */
   async getAppVersion(): Promise<string> {
     try {
       return (await App.getInfo()).version;

@@ -60,7 +60,7 @@ describe('Platform web services', () => {
   it("learn the phone app's version as soon as it is known, and none from a browser", async () => {
     const { ws } = setup();
     expect(ws.defaultHeaders).not.toHaveProperty('App-Version');
-    // No native shell answers here.
+    // The test runs in a browser, which has no version of the app.
     await espero(() => expect(ws.defaultHeaders).toHaveProperty('App-Version', '9.9.9'));
 
     TestBed.resetTestingModule();

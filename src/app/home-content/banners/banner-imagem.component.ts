@@ -42,7 +42,7 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
       }
     }
 
-    /* The picture shown after a failure is a grey square: this gives it the usual shape of a banner. */
+    /* If the banner's picture can't be loaded, a grey square is shown instead: give it the usual shape of a banner. */
     .stand-in ::ng-deep img {
       background: #f5f6f8;
       aspect-ratio: 3;
@@ -57,7 +57,7 @@ export class BannerImagemComponent {
   private readonly bannerFacade = inject(BannerFacade);
 
   readonly banner = input<BannerSlide>();
-  /** Clicks on the home's banners are counted separately. */
+  /** The banner is on the phone app's first page, whose clicks the server counts separately. */
   readonly isHomeOmni = input(false);
   readonly clienteLogado = input(false);
 
@@ -94,7 +94,7 @@ export class BannerImagemComponent {
     void this.router.navigateByUrl(url);
   }
 
-  /** What the banner advertises doesn't exist any more. */
+  /** Says that the banner's product, recipe or page doesn't exist any more. */
   private showUnavailable(model: string): void {
     this.dialogService
       .perguntar({

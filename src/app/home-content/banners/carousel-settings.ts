@@ -3,7 +3,7 @@ import { type SwiperOptions } from 'swiper/types';
 export type CarouselType = 'xs' | 'sm' | 'md' | 'lg' | 'vt';
 
 interface CarouselSettings {
-  /** How many slides show at once. Arrows and placeholders use this number whatever the window's width. */
+  /** How many slides show at once in a wide window. Arrows and placeholders always use this number. */
   base: number;
   pagination?: true;
   options: SwiperOptions;

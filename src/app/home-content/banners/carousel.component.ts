@@ -32,7 +32,7 @@ export class CarouselComponent extends CarouselBaseDirective<BannerSlide> {
   readonly wide = input(false, { transform: booleanAttribute });
   readonly isHomeOmni = input(false, { transform: booleanAttribute });
 
-  /** `isMobile`, until the window is resized: then the device decides, whatever the page has set. */
+  /** Starts with the value of the input `isMobile`. After a change of the window's size, the device decides. */
   protected readonly isPhone = linkedSignal(this.isMobile);
   private readonly windowWidth = signal<number | undefined>(undefined);
 

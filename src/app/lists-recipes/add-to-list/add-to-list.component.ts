@@ -93,7 +93,7 @@ export class AddToListComponent {
 
   readonly carregadas = input(false, { transform: booleanAttribute });
 
-  /** The id of the list made last. */
+  /** The id of the list that was created last. */
   readonly criada = input<number>();
 
   /** The lists couldn't be loaded. */
@@ -105,6 +105,6 @@ export class AddToListComponent {
   readonly novaListaClick = output<string>();
 
   protected readonly imagesPath = inject(ImagesPath);
-  /** False while the customer names a new list. Once the list is made, all lists are shown again. */
+  /** False while the customer names a new list. After the list was created, all lists show again. */
   protected readonly modalList = linkedSignal({ source: () => this.criada(), computation: () => true });
 }

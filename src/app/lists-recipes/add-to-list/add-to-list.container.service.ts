@@ -28,7 +28,7 @@ export class AddToListContainerService {
     }
     const modal = await this.windowCode.load(() => this.loadModal());
     if (!modal) return;
-    const content = this.modalService.openModal(modal, { open: true, bottom: true });
+    const content = this.modalService.openModal(modal, { bottom: true });
     if (!content) return;
 
     this.isOpen.next(true);
@@ -40,7 +40,7 @@ export class AddToListContainerService {
     this.modalService.closeClick.pipe(take(1)).subscribe(() => this.isOpen.next(false));
   }
 
-  /** Loads the window's code at the first tap. After a failure the next tap tries again. */
+  /** Loads the window's code on the first tap. After a failure the next tap tries again. */
   private loadModal(): Promise<Type<AddToListContainerComponent>> {
     return (this.modal ??= this.load().catch((error: unknown) => {
       this.modal = undefined;

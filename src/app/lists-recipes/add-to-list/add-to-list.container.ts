@@ -39,7 +39,7 @@ export class AddToListContainerComponent {
 
   constructor() {
     const messageService = inject(MessageService);
-    // Answers for a product of an earlier window may still arrive.
+    // Answers about the product of an earlier window may still arrive: ignore them.
     const isDeste = (produto: Produto | undefined) => produto?.produto_id === this.product()?.produto_id;
     this.listaFacade.criarListaSuccess$
       .pipe(

@@ -3,6 +3,6 @@ import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.m
 import { ListaItensStateModule } from '@app/state/catalogue-customer/lista-itens/lista-itens.module';
 import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
 
-/** The features that the window needs: it may open on a page that doesn't use them. */
+/** The parts of the state that the window needs. The page on which it opens may not have loaded them. */
 @NgModule({ imports: [FiltroStateModule, ListaStateModule, ListaItensStateModule] })
 export class AddToListModule {}

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** Selects a purchase and reads it again. A copy in the state is shown at once. */
+/** Selects a purchase, and reads it again. If the state has a copy, the page shows it until the answer arrives. */
 @Injectable({ providedIn: 'root' })
 export class CompraAbertaService {
   private readonly compraFacade = inject(CompraFacade);

@@ -6,7 +6,7 @@ import { PageModule } from '@app/core/overlays/page.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** What the customer can do with a purchase. The store's flags decide that, not the purchase's status. */
+/** What the customer can do with a purchase. Fields such as `efetuar_troca` decide that, not the purchase's status. */
 @Component({
   selector: 'qor-compra-opcoes',
   imports: [ButtonsModule, FieldModule, PageModule, ReactiveFormsModule, RouterLink],
@@ -15,11 +15,11 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 })
 export class CompraOpcoesComponent {
   readonly compra = input.required<Compra>();
-  /** Owned by the parent: what was typed is still there when this sheet is opened again. */
+  /** Owned by the parent component: the typed reason is still there when this sheet opens again. */
   readonly observacao = input.required<FormControl<string>>();
 
   readonly afterClose = output<boolean>();
-  /** Emits the reason. */
+  /** Emits the reason for the cancellation. */
   readonly cancelarCompra = output<string>();
 
   protected readonly openModalNome = signal(true);

@@ -21,7 +21,7 @@ export interface Cancelamento {
   observacao: string;
 }
 
-/** Null while products or payments are missing: the list of purchases may leave them out. */
+/** Returns the purchase, or null if its products or payments are missing: the list of purchases may lack them. */
 const soInteira = (compra: Compra | null | undefined): Compra | null => {
   const { produtos, compra_pagamentos }: Partial<Compra> = compra ?? {};
   return compra && produtos && compra_pagamentos ? compra : null;
@@ -63,7 +63,7 @@ export class CompraComponent {
 
   protected readonly titulo = computed(() => (this.resumoFinal() ? 'Compra Finalizada' : 'Compra'));
   protected readonly opcoesCompra = signal(false);
-  /** The reason for a cancellation. Kept here, so that it is still there after a refusal. */
+  /** The reason for a cancellation. Not part of the sheet, so that the text stays if the store refuses to cancel. */
   protected readonly observacao = new FormControl('', { nonNullable: true, validators: Validators.required });
   protected readonly isRastreavel = computed(() => isRastreavel(this.compra()));
   protected readonly taxaServico = computed((): TaxaServico => ({

@@ -21,7 +21,8 @@ import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.
 /** Rounds to a tenth of a cent, as the back end does. */
 const formatValue = (valor: number) => Number(valor.toFixed(3));
 
-const emUso = (loading$: Observable<boolean>, usa$: Observable<number | boolean>) =>
+/** True while something is loading that this purchase uses. */
+const carregaParaUso = (loading$: Observable<boolean>, usa$: Observable<number | boolean>) =>
   combineLatest([loading$, usa$]).pipe(map((condicoes) => condicoes.every(Boolean)));
 
 /** What is still due; 0 if it is less than half a cent. */
@@ -31,8 +32,8 @@ const resto = (valor: number, descontos: number) => {
 };
 
 /**
- * Computes what the purchase in process costs, for the screen and for the payment alike. All sums are derived from the
- * state, so that a total always fits the current choices. Provided by the pages that share it.
+ * Computes what the open purchase costs, for the screen and for the payment alike. All sums are derived from the
+ * state, so that a total always fits the current choices. The payment's pages share one instance.
  */
 @Injectable()
 export class PagamentoService {
@@ -45,18 +46,24 @@ export class PagamentoService {
   private readonly cashbackFacade = inject(CashbackFacade);
   private readonly formaSelecionada$ = inject(FormaPagamentosFacade).formaPagamentosSelecionadas$;
 
-  /** False for a branch without a loyalty programme: its discounts are never read, and `loading$` would stay true. */
-  readonly fidelidadeCarrega$ = emUso(this.fidelidadeFacade.loading$, this.fidelidadeFacade.isFidelidadeAtivo$);
+  /**
+   * True while loyalty discounts are being read. Without a loyalty programme they are never read, and `loading$` alone
+   * would stay true.
+   */
+  readonly fidelidadeCarrega$ = carregaParaUso(
+    this.fidelidadeFacade.loading$,
+    this.fidelidadeFacade.isFidelidadeAtivo$,
+  );
 
   /** True while a discount is being read. The payment waits for it, because the total may change. */
   readonly atualizando$ = combineLatest([
     this.descontoFacade.loading$,
     this.fidelidadeCarrega$,
-    emUso(this.cupomFacade.loading$, this.cupomFacade.totalCuponsSelecionados$),
-    emUso(this.cashbackFacade.loading$, inject(CompraEmProcessoFacade).cashbackUtilizado$),
+    carregaParaUso(this.cupomFacade.loading$, this.cupomFacade.totalCuponsSelecionados$),
+    carregaParaUso(this.cashbackFacade.loading$, inject(CompraEmProcessoFacade).cashbackUtilizado$),
   ]).pipe(map((aCaminho) => aCaminho.some(Boolean)));
 
-  /** The installments chosen in the open card form. Null without such a choice: then `portador` of the purchase counts. */
+  /** The installments chosen in the open card form. Null without a choice: then `portador` of the purchase counts. */
   readonly parcelasDoFormulario$ = new BehaviorSubject<{ formaId: number; numero: number } | null>(null);
 
   /** The delivery fee before the discount of a freight code. */
@@ -92,8 +99,8 @@ export class PagamentoService {
   ]).pipe(map(sum));
 
   /**
-   * The cashback that the customer wants to use, limited to the balance and to what the other discounts leave to pay. 0 if
-   * that is below the minimum.
+   * The cashback that the customer wants to use, limited to the balance and to what the other discounts leave to pay.
+   * 0 if that is below the minimum.
    */
   readonly cashbackEmUso$ = combineLatest([
     inject(CompraEmProcessoFacade).cashbackUtilizado$,
@@ -143,7 +150,7 @@ export class PagamentoService {
     this.formaSelecionada$,
   ]).pipe(
     map(([parcelas, compra, doFormulario, forma]): OpcaoParcela | null => {
-      // The wide page keeps the forms of other cards: their installments must not count for this one.
+      // The wide page keeps the forms of other cards: their installments must not count for this card.
       const numero = doFormulario?.formaId === forma?.id ? doFormulario?.numero : compra?.portador?.installments;
       return parcelas.find(({ value }) => Number(value) === numero) ?? parcelas[0] ?? null;
     }),
@@ -188,7 +195,7 @@ export class PagamentoService {
   }
 }
 
-/** All discounts of a purchase, each with its reason: those of the store, then cashback, loyalty programme and coupons. */
+/** All discounts, each with its reason: those of the store, then cashback, loyalty programme and coupons. */
 const agruparDescontos = (descontos: Desconto[], cashback: number, fidelidade: number, cupons: Cupom[]): Desconto[] => [
   ...descontos.filter(({ motivo }) => motivo !== MotivoDesconto.MOTIVO_CASHBACK),
   ...(cashback > 0 ? [{ valor: cashback, string: 'Cashback', motivo: MotivoDesconto.MOTIVO_CASHBACK }] : []),

@@ -1,7 +1,10 @@
 import { type AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
 import { type StartupService } from '@app/shell/app/startup.service';
 
-/** Switches the reporter on with each account that the branch names. Must listen before the start publishes the first. */
+/**
+ * Starts the reporter with the supermarket's analytics account. Call this before `asyncStartup()`: `gaTag$` doesn't
+ * repeat the account for late subscribers.
+ */
 export const analyticsInitializerFactory = (startup: StartupService, reporter: AnalyticsReporterService): void => {
   startup.gaTag$.subscribe((tag) => {
     if (tag) reporter.start(tag);

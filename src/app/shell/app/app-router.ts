@@ -2,8 +2,9 @@ import { Injectable, untracked } from '@angular/core';
 import { type NavigationBehaviorOptions, Router, type UrlTree } from '@angular/router';
 
 /**
- * Ignores a second press on a button whose page is already being opened. Begun anew, the page's guards would ask the store
- * anew, and on a slow network an impatient customer would never arrive.
+ * Ignores a navigation to a page that is already being opened, as after a second press on the same button. Otherwise
+ * each press would run the page's guards and their requests again, and on a slow network an impatient customer would
+ * never get there.
  */
 @Injectable()
 export class AppRouter extends Router {
@@ -12,7 +13,7 @@ export class AppRouter extends Router {
   override navigateByUrl(address: string | UrlTree, options?: NavigationBehaviorOptions): Promise<boolean> {
     const url = typeof address === 'string' ? this.parseUrl(address).toString() : address.toString();
     const current = untracked(this.currentNavigation)?.extractedUrl.toString();
-    // `onSameUrlNavigation` asks for the page to be built anew, as after a logout.
+    // Never ignore `onSameUrlNavigation`: after a logout, it creates the open page again.
     if (this.opening?.url === url && current === url && !options?.onSameUrlNavigation) return this.opening.arrival;
     const arrival = super.navigateByUrl(address, options);
     this.opening = { url, arrival };

@@ -15,12 +15,12 @@ import { HomeOmniGuard } from '@app/state/catalogue-customer/configuracao-omnich
 import { ManutencaoGuard } from '@app/state/catalogue-customer/filial/manutencao.guard';
 import { ExigeAutenticacaoGuard } from '@app/state/catalogue-customer/parametros/exige-autenticacao.guard';
 
-/** For visitors too, unless the store demands a login; a store with several centres asks for the choice first. */
+/** The guards of pages that visitors may open. Some supermarkets demand a login first, or the choice of a store. */
 const lojaAberta = emOrdem(ExigeAutenticacaoGuard, CdGuard);
 const cadastroCompleto = emOrdem(AuthGuard, CadastroIncompletoGuard, TelefoneValidadoGuard);
 
-/** After a logout on the first page the same page opens for a visitor: its guards have to run again. */
-const depoisDoLogin: RunGuardsAndResolvers = () => inject(AppRouteReuseStrategy).startsAnew;
+/** Runs the guards of the open page again after a logout, because visitors may not be allowed to see the page. */
+const depoisDoLogout: RunGuardsAndResolvers = () => inject(AppRouteReuseStrategy).startsAnew;
 
 const loja = { label: 'Loja', link: '/' };
 
@@ -30,7 +30,7 @@ export const publicRoutes: Routes = [
     path: 'home',
     data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Home' } },
     canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, HomeOmniGuard)],
-    runGuardsAndResolvers: depoisDoLogin,
+    runGuardsAndResolvers: depoisDoLogout,
     loadChildren: async () =>
       (await import('@app/home-content/pages/home-omnichannel/home-omnichannel.container.module'))
         .HomeOmnichannelContainerModule,
@@ -204,7 +204,7 @@ export const publicRoutes: Routes = [
     path: 'loja',
     data: { bottomNavigationIsVisible: true, breadcrumb: 'Loja' },
     canActivate: [lojaAberta],
-    runGuardsAndResolvers: depoisDoLogin,
+    runGuardsAndResolvers: depoisDoLogout,
     loadChildren: async () =>
       (await import('@app/home-content/pages/home-ecommerce/home-ecommerce.container.module'))
         .HomeEcommerceContainerModule,
@@ -223,13 +223,13 @@ export const publicRoutes: Routes = [
     loadChildren: async () =>
       (await import('@app/catalogue/pages/produto/produto.container.module')).ProdutoContainerModule,
   },
-  // The address of a product that a phone shares.
+  // Links to products that customers share from the phone app have this URL.
   { path: 'produtos/detalhe/:id/:slug', redirectTo: 'produto/:id/:slug' },
   {
     path: 'resumo-compra',
     pathMatch: 'full',
     data: { compraEmProcesso: false, breadcrumb: { label: 'Carrinho', fixedParent: { label: 'Home', link: '/' } } },
-    // `CarrinhoGuard` comes after `CompraEmProcessoGuard`: with an open purchase the cart is always empty.
+    // `CarrinhoGuard` comes after `CompraEmProcessoGuard`, because the cart is empty while a purchase is open.
     canActivate: [emOrdem(AuthGuard, CdGuard, CompraEmProcessoGuard, CarrinhoGuard, TelefoneValidadoGuard)],
     loadChildren: async () =>
       (await import('@app/checkout/pages/resumo-compra/resumo-compra.container.module')).ResumoCompraContainerModule,
@@ -337,7 +337,7 @@ export const publicRoutes: Routes = [
     loadChildren: async () =>
       (await import('@app/catalogue/pages/vitrines/vitrines.container.module')).VitrinesContainerModule,
   },
-  // Addresses that the store uses in the headings of its composed home.
+  // The sections of the omnichannel home link to these URLs.
   { path: 'promocoes', pathMatch: 'full', redirectTo: 'ofertas' },
   { path: 'politicas', pathMatch: 'full', redirectTo: 'institucional/pagina/politica-de-privacidade' },
   { path: 'fidelidade', pathMatch: 'full', redirectTo: 'cashback' },
@@ -472,14 +472,14 @@ export const accountRoutes: Routes = [
   },
 ];
 
-/** Without the layout, and open while the store is closed. */
+/** Pages without the layout. They also open while the store is closed. */
 export const outsideLayoutRoutes: Routes = [
   {
     path: 'manutencao',
     loadChildren: async () =>
       (await import('@app/shell/pages/manutencao/manutencao.container.module')).ManutencaoContainerModule,
   },
-  // Part of the first download: without a connection its code couldn't be fetched.
+  // Part of the first download: without a connection, the page's code couldn't be loaded.
   { path: 'sem-conexao', loadChildren: () => SemConexaoContainerModule },
   { path: '**', redirectTo: '' },
 ];

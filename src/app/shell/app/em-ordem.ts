@@ -15,27 +15,28 @@ import {
   takeWhile,
 } from 'rxjs';
 
-/**
- * Runs the guards one after another, up to the first refusal. The router itself would run them side by side.
- *
- * A step back to a page that is refused (the payment of a purchase that is over) puts the present page in its place in the
- * history: otherwise no further step back would get past it.
- */
+/** Runs the guards one after another, up to the first refusal. The router itself would run them side by side. */
 export const emOrdem = (...guards: Type<CanActivate>[]): CanActivateFn => {
   return (route, state) => {
     const injector = inject(Injector);
-    const router = inject(Router);
-    const isPassoAtras = router.currentNavigation()?.trigger === 'popstate' && router.navigated;
     return from(guards).pipe(
       concatMap((guard) => defer(() => asStream(injector.get(guard).canActivate(route, state))).pipe(first())),
       takeWhile((answer) => answer === true, true),
       last(),
-      map((answer) => (answer === false && isPassoAtras ? router.parseUrl(router.url) : answer)),
-      // A guard may answer while an action is being dispatched: a page built within that lacks its own store features.
+      map((answer) => answer || recusar(injector.get(Router))),
+      // Wait a tick: a guard may answer while an action is being dispatched. A page created at that moment can't read
+      // the parts of the state that it registers.
       observeOn(asapScheduler),
     );
   };
 };
+
+/**
+ * Refuses a page. If a step back has led to the refused page, the open page replaces it in the browser's history.
+ * Otherwise the customer could never go back any further: each step back would lead to the refused page again.
+ */
+const recusar = (router: Router): GuardResult =>
+  router.currentNavigation()?.trigger === 'popstate' && router.parseUrl(router.url);
 
 const asStream = (answer: MaybeAsync<GuardResult>): Observable<GuardResult> =>
   isObservable(answer) ? answer : answer instanceof Promise ? from(answer) : of(answer);

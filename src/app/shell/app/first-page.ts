@@ -1,17 +1,20 @@
-/** A page's code, as the build has found it in the finished app. */
+/** The files with the code of a page. The build makes this list. */
 export interface PageCode {
-  /** The route's path. */
+  /** The path of the page's route. */
   path: string;
-  /** The route has `pathMatch: 'full'`. */
+  /** True if the route has `pathMatch: 'full'`. */
   isWhole: boolean;
-  /** Its own file, and what that imports. */
+  /** The page's own file, and the files that it imports. */
   files: string[];
 }
 
-/** What the router will fetch for this address: it looks into each route that the address begins with. */
-export function codeOf(pages: PageCode[], address: string): PageCode[] {
-  // The omnichannel home is the phone app's, which has all its code on the device.
-  const names = (address === '/' ? '/loja' : address).split('/').filter(Boolean);
+/**
+ * Finds the code that the router will load for this URL. That may be the code of several pages, because the router
+ * loads each route whose path is the beginning of the URL.
+ */
+export function codeOf(pages: PageCode[], pathname: string): PageCode[] {
+  // In a browser, "/" leads to "/loja". In the phone app it may lead to "/home", but there all code is on the device.
+  const names = (pathname === '/' ? '/loja' : pathname).split('/').filter(Boolean);
   return pages.filter(({ path, isWhole }) => {
     const pattern = path.split('/').filter(Boolean);
     if (isWhole && pattern.length < names.length) return false;

@@ -12,19 +12,22 @@ import { AppRouter } from '@app/shell/app/app-router';
 import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
 import { pageTransitionAnimation } from '@app/shell/app/page-transition.animation';
 
-/** Ionic's frame, outlet and navigation. Its own provider would bring its modal and popover too: a tenth of the start. */
+/**
+ * Sets up Ionic's outlet and navigation. Ionic's own provider would add its modal and popover: a tenth of the first
+ * download.
+ */
 export const provideIonicShell = (): EnvironmentProviders => {
-  // A swipe on an iPhone goes back in the history, and the next "Voltar" would lead forward again.
+  // Disable the iPhone's swipe to go back: after a swipe, the button "Voltar" would lead forward again.
   const config = { navAnimation: pageTransitionAnimation, swipeBackEnabled: false };
   return makeEnvironmentProviders([
     { provide: ConfigToken, useValue: config },
     { provide: RouteReuseStrategy, useExisting: AppRouteReuseStrategy },
     { provide: Router, useClass: AppRouter },
-    // Where a guard refuses a step back, the history stays as it was.
+    // If a page doesn't let the customer leave by a step back, the history stays as it was.
     { provide: ROUTER_CONFIGURATION, useValue: { canceledNavigationResolution: 'computed' } },
     AngularDelegate,
     provideAppInitializer(() => {
-      // As Ionic's own provider does: with this class Ionic's style sheet shows the page.
+      // Without this class, Ionic's style sheet hides the page.
       inject(DOCUMENT).documentElement.classList.add('ion-ce');
       initialize(config);
     }),

@@ -5,7 +5,7 @@ import { RecusaService } from '@app/core/http/recusa.service';
 import { FreshStartService } from '@app/core/navigation/fresh-start.service';
 import { semPagina } from '@app/core/navigation/sem-pagina';
 
-/** Loads the app anew where a page's code can't be fetched: the network has failed, or a new release has replaced it. */
+/** Reloads the app if a page's code can't be loaded: the network has failed, or a new release has replaced the file. */
 @Injectable({ providedIn: 'root' })
 export class MissingPagesService {
   private readonly router = inject(Router);
@@ -16,14 +16,14 @@ export class MissingPagesService {
     this.router.events
       .pipe(
         filter((event) => event instanceof NavigationStart || event instanceof NavigationError),
-        // The customer may go elsewhere while this waits.
-        switchMap((event) => (event instanceof NavigationError ? this.find(event) : EMPTY)),
+        // `switchMap`, because the customer may open another page meanwhile.
+        switchMap((event) => (event instanceof NavigationError ? this.decide(event) : EMPTY)),
       )
       .subscribe((open) => open());
   }
 
-  /** Emits how to go on after the failure: reload the app, or tell the customer. */
-  private find({ url, error }: NavigationError) {
+  /** Emits what to do about the failure: reload the app, or tell the customer. */
+  private decide({ url, error }: NavigationError) {
     const isFirstPage = semPagina(this.router);
     const added = !isFirstPage && !this.router.currentNavigation()?.extras.replaceUrl;
     const openAnew = () => this.freshStartService.open(url, { added });
@@ -31,7 +31,7 @@ export class MissingPagesService {
       if (!isFirstPage) this.recusaService.mostrar({ status: 0, error: null });
       else void this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco: url } });
     };
-    // Each browser words this error differently, but every text contains "module".
+    // The text of this error differs between browsers, but always contains "module".
     const isMissingCode = error instanceof Error && /module/i.test(error.message);
     if (!isMissingCode && !isFirstPage) return EMPTY;
     const podeAbrir = isMissingCode && !(isFirstPage && this.freshStartService.isReload);

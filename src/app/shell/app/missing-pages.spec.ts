@@ -52,7 +52,7 @@ it('keeps the page behind in the history if its code is missing', async () => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
   vi.spyOn(console, 'error').mockReturnValue();
   onTestFinished(() => void vi.unstubAllGlobals());
-  // Nothing awaits the promise of a step back: if that promise were rejected, the test would fail.
+  // Without `resolveNavigationPromiseOnError`, the failed step back would be an unhandled rejection and fail the test.
   await abrirLoja([
     {
       provide: ROUTER_CONFIGURATION,

@@ -10,7 +10,10 @@ interface TransitionOptions {
   leavingEl?: HTMLElement;
 }
 
-/** Moves the page that comes or goes; the page beneath stays. Its element says how, in `router-transition-type`. */
+/**
+ * Animates the page that opens or closes; the page beneath stands still. The attribute `router-transition-type` of the
+ * page's element chooses the animation.
+ */
 export const pageTransitionAnimation: AnimationBuilder = (_base, options: TransitionOptions) => {
   const { direction, enteringEl, leavingEl } = options;
   const entering = createAnimation()
@@ -22,7 +25,7 @@ export const pageTransitionAnimation: AnimationBuilder = (_base, options: Transi
   const leaving = leavingEl && createAnimation().addElement(pageOf(leavingEl)).duration(DURATION);
   if (leaving) transition.addAnimation(leaving);
 
-  // A page that the bottom navigation opens fades in, and later fades out.
+  // A page that was opened by the bottom navigation fades in, and later fades out.
   const byNavigation = new URLSearchParams(location.search).get('bottomNavigation');
   if (byNavigation && enteringEl.getAttribute(TYPE) !== RouterTransition.BackInUp) {
     enteringEl.setAttribute(TYPE, RouterTransition.EaseOut);
@@ -43,7 +46,7 @@ const move = (animation: Animation, element: HTMLElement, isEntering: boolean): 
   else between('transform', 'translateX(100%)', 'translateX(0)');
 };
 
-/** The page's element: this one, or the one inside it. */
+/** Returns the element itself if it is a page, or else the page in it. */
 const pageOf = (element: HTMLElement): HTMLElement =>
   element.classList.contains('ion-page')
     ? element

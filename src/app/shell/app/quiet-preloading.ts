@@ -2,10 +2,13 @@ import { Injectable } from '@angular/core';
 import { type PreloadingStrategy, type Route } from '@angular/router';
 import { catchError, EMPTY, type Observable, switchMap, timer } from 'rxjs';
 
-/** The first page's pictures need the network until then. */
+/** In ms. The preloading waits this long, so that it doesn't slow down the first page's pictures. */
 const PAUSE = 8000;
 
-/** Fetches the code of the routes with `preload` in the background. After a failure the router fetches it with the page. */
+/**
+ * Loads the code of the routes with `preload` in the background. If that fails, the router loads the code when the page
+ * is opened.
+ */
 @Injectable({ providedIn: 'root' })
 export class QuietPreloading implements PreloadingStrategy {
   preload(route: Route, load: () => Observable<unknown>): Observable<unknown> {

@@ -1,7 +1,7 @@
 import { NavigationEnd, type Router } from '@angular/router';
 import { first } from 'rxjs';
 
-/** Takes the outline of `index.html` away once the first page can be seen. */
+/** Removes the placeholder that `index.html` shows until the first page is visible. */
 export function replaceOutline({ events }: Router): void {
   const whenVisible = () => {
     if (document.querySelector('.ion-page-invisible')) requestAnimationFrame(whenVisible);

@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
+import { ENVIRONMENT } from '@app/core/environment/environment';
 import { RootComponent } from '@app/shell/app/root.component';
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja } from '@app/testing/demo-store';
-import { abrirPagina, ANA, ate, dispositivoNovo, entrar, get, iniciar, naPagina } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, ANA, ate, dispositivoNovo, entrar, get, iniciar, naPagina } from '@app/testing/visit';
 
 const GILDA = 1008;
 
@@ -32,4 +33,13 @@ describe('after the end of a login', () => {
     await entrar(loja, GILDA);
     await ate(arvore$, (arvore) => arvore.length > 0);
   });
+});
+
+it('a link from outside opens its page, even if its query names the domain once more', async () => {
+  await abrirLoja();
+  const app = TestBed.runInInjectionContext(() => new RootComponent());
+  await abrirPagina('/menu');
+  const { domainKey } = TestBed.inject(ENVIRONMENT);
+  await app.handleURLOpen(`https://${domainKey}/sobre?de=${domainKey}`);
+  await naPagina(`/sobre?de=${domainKey}`);
 });

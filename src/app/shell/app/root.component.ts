@@ -29,7 +29,7 @@ import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/
 import { DispositivoService } from '@app/state/catalogue-customer/notificacao/dispositivo.service';
 import { endedLogins } from '@app/state/ended-logins';
 
-/** Holds the pages, and does the wiring that must exist exactly once. */
+/** Contains all pages, and sets up what must exist exactly once. */
 @Component({ selector: 'qor-root', imports: [RouterOutlet], template: '<router-outlet />' })
 export class RootComponent {
   private readonly environment = inject(ENVIRONMENT);
@@ -52,22 +52,24 @@ export class RootComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.startAnew());
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-      // The browser's back button closes the overlays. Keep those that the app has opened while it leads back itself.
+      // The browser's back button closes dialogs and modals. If the app itself goes back, they stay open.
       if (event instanceof NavigationStart && event.navigationTrigger === 'popstate' && !this.goBackService.isLeading) {
         this.overlaysService.clearIfAllowed();
       }
       if (event instanceof NavigationEnd) this.routeReuseStrategy.startsAnew = false;
-      // After a logout, reload the page even if its address is open already.
+      // After a logout, the page must be created again, even if its URL is already open.
       if (event instanceof NavigationSkipped && this.routeReuseStrategy.startsAnew) {
         void this.router.navigateByUrl(event.url, { onSameUrlNavigation: 'reload' });
       }
-      // The page after the store's starts a new stack, so the way back builds the store's page anew.
-      if (event instanceof NavigationEnd && event.url.includes('loja')) this.navController.setDirection('root', true);
+      // The page after the shop's home starts a new stack in Ionic's outlet. So the home isn't kept, but created again
+      // when the customer goes back.
+      if (event instanceof NavigationEnd && event.url.startsWith('/loja'))
+        this.navController.setDirection('root', true);
       if (event instanceof NavigationCancel) this.leaveNoBlankPage();
     });
     inject(MissingPagesService).watch();
 
-    // Replaces what Ionic does with the phone's back button: `BackButtonService` alone decides.
+    // Switches off what Ionic does for the phone's back button: `BackButtonService` alone handles it.
     inject(Platform).backButton.subscribeWithPriority(0, () => undefined);
 
     this.departamentosFacade.loadArvore();
@@ -77,18 +79,19 @@ export class RootComponent {
   async initializeApp(): Promise<void> {
     void SplashScreen.hide();
     await App.addListener('appUrlOpen', ({ url }) => {
-      this.handleURLOpen(url).catch(() => undefined); // no address of this app
+      this.handleURLOpen(url).catch(() => undefined); // the link isn't a valid URL
     });
     await this.backButtonService.registerListener();
     await App.addListener('resume', avisarDeVolta);
     await this.networkService.addListener('networkStatusChange', ({ connected }) => connected && avisarDeVolta());
   }
 
-  /** Opens a link from outside. Without a connection the link is dropped, unless it has started the app. */
+  /** Opens a link from outside. Without a connection the link is ignored, unless it has started the app. */
   async handleURLOpen(url: string): Promise<void> {
     const { domainKey } = this.environment;
     const before = url.startsWith('http') && domainKey ? domainKey : ':/';
-    const route = url.split(before).at(-1);
+    // The query may hold the domain once more, as in "?utm_source=…".
+    const route = url.split(before).slice(1).join(before);
     if (!route) return;
 
     this.iframeService.navigateHome = false;
@@ -100,7 +103,7 @@ export class RootComponent {
     await this.router.navigateByUrl(route);
   }
 
-  /** After the end of a login: drops the customer's pages, questions and sheets. */
+  /** After a logout: removes the former customer's pages, dialogs and modals. */
   private startAnew(): void {
     this.routeReuseStrategy.startsAnew = true;
     this.dialogService.clearAll();
@@ -108,7 +111,7 @@ export class RootComponent {
     this.departamentosFacade.loadArvore();
   }
 
-  /** Opens the start page where a guard has refused the first address without leading elsewhere. */
+  /** Opens the start page if a guard has refused the first page without a redirect. */
   private leaveNoBlankPage(): void {
     setTimeout(() => {
       if (!semPagina(this.router) || this.router.currentNavigation()) return;

@@ -1,7 +1,7 @@
 import { IsApp } from '@app/core/environment/tokens';
 import { abrirLoja, abrirPagina, apertar, entrar, vejo } from '@app/testing/visit';
 
-/** For each page: the request that fails at first, and a text that the page shows only after that request succeeds. */
+/** For each page: the request that fails at first, and a text that is shown only after that request has succeeded. */
 it.each<[url: string, leitura: string, texto: string, isLarga?: boolean]>([
   ['/minha-conta', '/clientes/enderecos', 'Casa - Principal'],
   ['/entrega-retirada', 'getEnderecosEntrega', 'Rua das Laranjeiras'],

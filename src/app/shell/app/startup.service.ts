@@ -28,10 +28,10 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
 import { endedLogins } from '@app/state/ended-logins';
 
-/** In ms. If no page is there by then, "/sem-conexao" tells the customer. */
+/** In ms. If no page is open by then, "/sem-conexao" tells the customer. */
 const PACIENCIA = 15_000;
 
-/** What has to be there before the first page. */
+/** Loads what the first page needs. */
 @Injectable({ providedIn: 'root' })
 export class StartupService {
   private readonly router = inject(Router);
@@ -50,14 +50,16 @@ export class StartupService {
   private readonly endedLogins$ = endedLogins();
   private readonly tags = new Subject<string>();
 
-  /** The branch's analytics account that `gaTag$` has emitted last. */
+  /** The analytics account that `gaTag$` has emitted last; an empty text if the supermarket has none. */
   gaTag?: string;
   readonly gaTag$ = this.tags.asObservable();
 
-  /** Resolves as soon as a page can be shown: the one that was asked for, or one that tells why it can't. Never fails. */
+  /**
+   * Resolves as soon as a page can be shown: the requested one, or one that tells the customer why not. Never fails.
+   */
   async asyncStartup(): Promise<void> {
     const { recusa$, semResposta$ } = this.inicioFalhouService;
-    // Until the first page is there: the store, a guard or the page's own code may keep it waiting.
+    // Emits if the first page takes too long to open: the store, a guard or the page's code may be slow.
     const demora$ = merge(semResposta$, timer(PACIENCIA)).pipe(
       takeUntil(this.router.events.pipe(filter((event) => event instanceof NavigationEnd))),
       tap(() => this.esperarSemConexao()),
@@ -65,14 +67,14 @@ export class StartupService {
     await Promise.race([this.iniciar(), firstValueFrom(merge(recusa$, demora$))]);
   }
 
-  /** Resolves once the store's branch is known, however long that takes. */
+  /** Resolves when the supermarket's record (`Filial`) is loaded, however long that takes. */
   private async iniciar(): Promise<void> {
     const conectar$ = this.lojaTokenService
       .conectar()
       .pipe(mapLeitura({ next: () => true, error: (falha) => this.registrarFalha(falha) }));
     if (!(await lastValueFrom(conectar$, { defaultValue: true }))) return;
 
-    // The end of an expired login cancels the start's own requests: send them again.
+    // If the stored login has expired, the customer is logged out, which cancels these first requests: send them again.
     this.endedLogins$.pipe(takeUntil(this.cdFacade.cd$)).subscribe(() => this.aplicativoFacade.init());
     this.aplicativoFacade.init();
     this.clienteFacade.init();
@@ -92,7 +94,7 @@ export class StartupService {
     return false;
   }
 
-  /** "/sem-conexao" opens the page that was asked for as soon as the store answers. */
+  /** Opens "/sem-conexao", which goes on to the requested page as soon as the store answers. */
   private esperarSemConexao(): void {
     const endereco = this.router.currentNavigation()?.extractedUrl.toString() ?? (this.location.path() || '/');
     void this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco } });

@@ -105,7 +105,7 @@ describe('start', () => {
         '/clientes/pin_ativo': { data: { pin_ativo: null } },
       },
     });
-    // With an empty cart, "+" would first ask for the choice of the delivery.
+    // The cart must not be empty: otherwise "+" would first ask the customer to choose a delivery.
     loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     const falhas = vi.spyOn(console, 'error');
     await iniciar(loja);

@@ -16,14 +16,14 @@ export interface BreadcrumbItem {
   link: string;
 }
 
-/** As a route's data names its step: the label alone, or how to build the trail. */
+/** `data.breadcrumb` of a route: only the label, or how to build the breadcrumbs. */
 type BreadcrumbEntry =
   | string
   | {
       label?: string;
-      /** The trail is exactly this step and the route's own. */
+      /** Shown before the route's own breadcrumb, whatever page the customer comes from. */
       fixedParent?: BreadcrumbItem;
-      /** The label is the second segment of the link. */
+      /** True if the label is the second segment of the link. */
       getFromParentLink?: boolean;
     };
 
@@ -33,7 +33,7 @@ interface BreadcrumbState {
   breadcrumbs: BreadcrumbItem[];
 }
 
-/** The short trail of pages that wide screens show. It follows the router from its first reader on. */
+/** The breadcrumbs that wide screens show. They follow each navigation, from the first injection of this store on. */
 @Injectable({ providedIn: 'root' })
 export class BreadcrumbStore extends ComponentStore<BreadcrumbState> {
   private readonly router = inject(Router);
@@ -56,18 +56,18 @@ export class BreadcrumbStore extends ComponentStore<BreadcrumbState> {
       });
   }
 
-  /** Builds the trail at once, from a page's own route. */
+  /** Adds the breadcrumb of a page's route. `max` is the highest number of breadcrumbs, from now on. */
   init({ data, pathFromRoot, customLink }: { data: Data; pathFromRoot: Route[]; customLink?: string }, max = 2): void {
     this.maxQtdBreadcrumb = max;
     this.generateBreadCrumbs(data, customLink || this.getUrlFromPathFromRoot(pathFromRoot));
   }
 
-  /** Counted from the end: 1 is the current page. */
+  /** `n` counts from the end: 1 is the current page. */
   getFromLastBreadcrumbItem(n = 1): BreadcrumbItem | undefined {
     return this.get(({ breadcrumbs }) => breadcrumbs.at(-n));
   }
 
-  /** The first segment of each route on the way. */
+  /** Returns the link to a page: the first URL segment of each route on the way to it, joined. */
   private getUrlFromPathFromRoot(pathFromRoot: Route[]): string {
     return pathFromRoot
       .map((route) => ('snapshot' in route ? route.snapshot : route).url[0]?.path)

@@ -8,7 +8,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 type HeaderTheme = NonNullable<NonNullable<Tema['component']>['header']>;
 
-/** The bar over the home pages: the store's logo and the way into the search. */
+/** The bar above the home pages, with the store's logo and a search field or button. */
 @Component({
   selector: 'qor-header',
   imports: [ImageModule, SearchModule, SkeletonModule],
@@ -22,7 +22,7 @@ export class HeaderComponent {
   readonly defaultImageUrl = input<string | null>();
   readonly fallbackImageUrl = input<string | null>();
   readonly hiddenLogoOnError = input(false, { transform: booleanAttribute });
-  /** Lies over the top of the page instead of taking room in it. */
+  /** True if the bar covers the top of the page instead of standing above it. */
   readonly flutuante = input(true, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });
   readonly headerTheme = input<HeaderTheme | null>();

@@ -8,15 +8,15 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
 export interface IframeOptions {
-  /** False when left out. */
+  /** False by default. */
   isLoginRequired?: boolean;
-  /** Opens the app's own page for this outside page, not the in-app browser. */
+  /** If set, the outside page opens within a page of the app, not in the in-app browser. */
   iframeId?: number | null;
-  /** True when left out. */
+  /** True by default. */
   navigateHomeOnClose?: boolean;
 }
 
-/** Outside pages, inside the phone app or beside the shop. */
+/** Opens outside pages: in the in-app browser of a phone, in a browser tab, or within a page of the app. */
 @Injectable({ providedIn: 'root' })
 export class IframeService {
   private readonly isApp = inject(IsApp);
@@ -28,16 +28,18 @@ export class IframeService {
 
   private readonly iframeDefaultOptions = { isLoginRequired: false, iframeId: null, navigateHomeOnClose: true };
 
-  /** Whether the end of the in-app browser leads home; a deep link clears it. */
+  /**
+   * True if the start page opens when the customer closes the in-app browser. A link from outside sets this to false.
+   */
   navigateHome = false;
 
-  /** Does nothing with an address that isn't http or https. */
+  /** Opens an outside page. Does nothing if the URL isn't http or https, unless `iframeId` names the page. */
   async open(url: string | null | undefined, options: IframeOptions = {}): Promise<void> {
     const { isLoginRequired, iframeId, navigateHomeOnClose } = { ...this.iframeDefaultOptions, ...options };
 
     const address = url && /^https?:\/\//i.test(url) ? url : null;
     if (!iframeId && !address) return;
-    // In a browser the outside page gets a tab of its own.
+    // In a browser, the outside page opens in a new tab.
     if (!iframeId && !this.isApp) return void window.open(address ?? '', '_blank', 'noopener');
     if (iframeId && isLoginRequired && !this.clienteTokenService.getToken()) return this.showDialog(iframeId);
 
@@ -60,9 +62,9 @@ export class IframeService {
       });
   }
 
-  /** Listens for the end of the in-app browser. */
+  /** Opens the start page and reads the cart again when the customer closes the in-app browser. */
   async navigateHomeOnClose(): Promise<void> {
-    // An earlier page may have left its listener: the cart would be loaded once for each.
+    // Remove earlier listeners: each of them would read the cart once more.
     await InAppBrowser.removeAllListeners();
     await InAppBrowser.addListener('browserFinished', () => {
       this.redirectToHome();
@@ -82,11 +84,11 @@ export class IframeService {
     void this.router.navigateByUrl('/');
   }
 
-  /** Resolves once the in-app browser is closed. */
+  /** Closes the in-app browser, and reads the cart again. */
   async close(): Promise<void> {
     await InAppBrowser.removeAllListeners();
     this.updateCart();
-    // An iPhone fails here when no browser is open.
+    // Fails on an iPhone if no in-app browser is open.
     await InAppBrowser.close().catch(() => undefined);
   }
 }

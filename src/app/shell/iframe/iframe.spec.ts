@@ -8,7 +8,7 @@ import { IframeService } from '@app/shell/iframe/iframe.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { provideBackEnds } from '@app/testing/back-ends';
-import { browserHalf } from '@app/testing/browser-half';
+import { browserPlugin } from '@app/testing/browser-plugin';
 import { espero } from '@app/testing/espero';
 
 @Component({ template: '' })
@@ -84,7 +84,7 @@ describe('outside pages', () => {
 
   it('closes the in-app browser with a fresh cart, also when none is open', async () => {
     const { service, router, openTab, cartLoads } = await setup();
-    vi.spyOn(await browserHalf(InAppBrowser), 'close').mockRejectedValueOnce(new Error('none is open'));
+    vi.spyOn(await browserPlugin(InAppBrowser), 'close').mockRejectedValueOnce(new Error('none is open'));
     await service.close();
     await service.open(address);
     await service.close();

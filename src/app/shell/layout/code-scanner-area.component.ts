@@ -3,7 +3,7 @@ import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Shown over the camera's picture while a code is read. */
+/** Lies over the camera's picture during a scan. */
 @Component({
   selector: 'qor-code-scanner-area',
   imports: [ButtonsModule, ScreenTitleModule],

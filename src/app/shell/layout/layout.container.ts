@@ -20,7 +20,7 @@ import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-
 import { LoadingModule } from '@app/ui-kit/loading/loading.module';
 import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 
-/** The frame of every page, and what the app draws around and over them. */
+/** Contains the pages and the bottom navigation, and what covers them, such as the loading overlay. */
 @Component({
   selector: 'qor-layout-container',
   imports: [BottomNavigationModule, IonApp, IonRouterOutlet, LoadingModule, NgComponentOutlet, SemConexaoModule],
@@ -35,11 +35,11 @@ export class LayoutContainerComponent {
   protected readonly showBottomNavigation = toSignal(inject(LayoutStore).isVisible$);
   private readonly qtdItens = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$);
   private readonly compraAberta = toSignal(inject(CompraEmProcessoProviderFacade).compraGuardada$);
-  /** An open purchase has taken the products out of the cart. */
+  /** With an open purchase the cart is empty: the purchase has taken its products. */
   protected readonly qtdItensCarrinho = computed(() => (this.compraAberta() ? 0 : this.qtdItens()));
   protected readonly isLoading = toSignal(inject(LoadingFacade).isLoading$);
   protected readonly textLoading = toSignal(inject(LoadingFacade).textLoading$);
-  /** Fetched with the first scan. */
+  /** The component that is shown during a scan. Null until the first scan loads its code. */
   protected readonly scannerArea = signal<Type<unknown> | null>(null);
   protected readonly noConnection = signal(false);
 
@@ -51,7 +51,7 @@ export class LayoutContainerComponent {
 
     injectNavigationEnd().pipe(takeUntilDestroyed()).subscribe(avisarDeVolta);
 
-    // The no-connection screen hides the page: the phone's back button must not leave the page unseen.
+    // Without this, the phone's back button would change the page beneath the no-connection screen.
     OpenOverlays.register(this.noConnection, () => undefined);
 
     const paginasGuardadas = inject(PaginasGuardadasService);
@@ -60,7 +60,7 @@ export class LayoutContainerComponent {
     const runningScan = inject(RunningScan);
     effect(async () => {
       if (!runningScan.exit() || this.scannerArea()) return;
-      // If this code can't be loaded, the phone's back button still ends the scan.
+      // If the code can't be loaded, the customer can still end the scan with the phone's back button.
       const code = await import('@app/shell/layout/code-scanner-area.component').catch(console.error);
       if (code) this.scannerArea.set(code.CodeScannerAreaComponent);
     });
@@ -74,7 +74,7 @@ export class LayoutContainerComponent {
   }
 
   private async readConnection(): Promise<void> {
-    // If the device can't tell, keep the present state until the next change of the network.
+    // If the device can't tell whether there is a connection, keep the present value until the network changes.
     this.noConnection.set(await this.networkService.isNotConnection().catch(() => this.noConnection()));
   }
 }

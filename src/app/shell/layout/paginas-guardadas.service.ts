@@ -11,7 +11,7 @@ interface Pagina {
   ref: { changeDetectorRef: ChangeDetectorRef };
 }
 
-/** The part of the outlet that keeps the pages; it isn't public. */
+/** The part of Ionic's outlet that keeps the pages. It isn't public. */
 interface Pilha {
   views: Pagina[];
   activeView?: Pagina;
@@ -22,33 +22,36 @@ interface Pilha {
 const isPilha = (pilha?: Partial<Pilha>): pilha is Pilha =>
   Array.isArray(pilha?.views) && Boolean(pilha.getExistingView && pilha.insertView);
 
-/** Each link to the search opens a new page: the former one lies beneath pages that the customer comes back to. */
+/** A link to the search always opens a new page. The earlier search page stays as it was, for steps back. */
 const SEMPRE_NOVA = '/busca';
 
-/** Pages to look around in: they stay as they were left, as long as the history leads there. Steps of a task don't. */
+/**
+ * The URLs of pages for browsing. Such a page is kept as the customer left it while the browser's history leads to it.
+ * Other pages, such as the payment, are created again.
+ */
 const VITRINES =
   /^\/(minhas-listas$|(busca|colecoes|departamentos|destaques|mais-vendidos|oferta|ofertas|ofertas-detalhes|produto|receitas|tag|vitrines)(\/|$))/;
 const MAXIMO = 10;
 
 /**
- * "Back" and "forward" lead to the pages as they were left. The outlet alone keeps only those beneath the open page, and
- * none when a tab is pressed.
+ * Makes "back" and "forward" show pages as the customer left them. Ionic's outlet alone keeps only the pages beneath
+ * the open one, and no page when the customer presses a tab.
  */
 @Injectable({ providedIn: 'root' })
 export class PaginasGuardadasService {
   private readonly router = inject(Router);
-  /** Undefined in some browsers: there the outlet alone decides which pages it keeps. */
+  /** Undefined in some browsers: there only the outlet decides which pages it keeps. */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
   /**
-   * The key of the history's entry to which each navigation led, by the navigation's id and address. Not the entry's index:
-   * the browser keeps 50 entries, and from then on each step moves them all.
+   * The key of the history entry to which each navigation has led, by the navigation's id and URL. An index instead of
+   * the key wouldn't do: the browser keeps only 50 entries, and all indexes change when it drops the oldest one.
    */
   private readonly lugares = new Map<string, string>();
-  /** The entry of the page that is open, or about to open. */
+  /** The key of the history entry of the page that is open, or about to open. */
   private lugar = '';
-  /** The page at each entry, by the entry's key. */
+  /** The page at each history entry, by the entry's key. */
   private readonly paginas = new Map<string, Pagina>();
-  /** The scroll position of the page at each entry, by the entry's key. */
+  /** The scroll position of the page at each history entry, by the entry's key. */
   private readonly rolagens = new Map<string, number>();
   private pilha?: Pilha;
 
@@ -57,16 +60,17 @@ export class PaginasGuardadasService {
       if (event instanceof NavigationStart && this.pilha?.activeView) {
         this.rolagens.set(this.lugar, rolagemDe(this.pilha.activeView.element)?.scrollTop ?? 0);
       }
-      // Don't ask the browser for its present entry: after two quick steps back it is one step ahead of the router.
+      // Don't ask the browser for its present entry: after two quick steps back, the browser is one step ahead of the
+      // router.
       if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') {
         this.lugar = this.lugares.get(`${event.restoredState?.navigationId} ${event.url}`) ?? this.lugarDoNavegador();
       }
-      // A guard has kept the customer on the page, and the router has led the browser back to it.
+      // A guard has refused a step back, and the router has returned to the history entry of the open page.
       if (event instanceof NavigationSkipped) this.lugar = this.lugarDoNavegador();
       if (event instanceof NavigationEnd) {
         if (!this.isHistorico()) this.avancar();
         this.lugares.set(`${event.id} ${event.urlAfterRedirects}`, this.lugar);
-        // The same page may have got another address, as with the next page of a listing.
+        // Also needed if the same page stays open with a new URL, as when a list shows its next page.
         const aberta = this.pilha?.activeView;
         if (aberta) this.paginas.set(this.lugar, aberta);
       }
@@ -79,11 +83,11 @@ export class PaginasGuardadasService {
     const insertView = pilha.insertView.bind(pilha);
     this.pilha = pilha;
     this.paginas.clear();
-    // The first page may be there already.
+    // The first page may be open already.
     if (pilha.activeView) this.paginas.set(this.lugarDoNavegador(), pilha.activeView);
-    /** Pages kept only for "back" and "forward": a link to the same address opens a new page. */
+    /** Pages that are kept only for "back" and "forward". A link to the URL of such a page opens a new page. */
     let lembradas: Pagina[] = [];
-    /** The pages before the outlet takes the open one away. */
+    /** The outlet's pages before the navigation. With `replaceUrl`, the outlet removes one before `insertView`. */
     let antes: Pagina[] = [];
 
     pilha.getExistingView = (route) => {
@@ -122,7 +126,7 @@ export class PaginasGuardadasService {
     };
   }
 
-  /** After a step forward: the browser has dropped the entries that were ahead. */
+  /** After a navigation to a new page: forgets the pages whose history entries the browser has deleted. */
   private avancar(): void {
     this.lugar = this.lugarDoNavegador();
     this.paginas.delete(this.lugar);

@@ -1,11 +1,14 @@
-/** In ms: the page's data may take so long to arrive. */
+/** In ms. The page's data may take this long to arrive. */
 const ESPERA = 8000;
 const GESTOS = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
 
 export const rolagemDe = (pagina: HTMLElement): HTMLElement | null =>
   pagina.querySelector<HTMLElement>('.qor-page-content');
 
-/** Scrolls a page that is built anew to `topo`, again while it grows with its data, until the customer touches it. */
+/**
+ * Scrolls a page that was created again to `topo`. Repeats this while the page grows with its data, until the customer
+ * touches it.
+ */
 export const voltarARolagem = (pagina: HTMLElement, topo: number): void => {
   const inicio = performance.now();
   const rolar = setInterval(() => {

@@ -5,7 +5,7 @@ import { NavigationBarModule } from '@app/shell/navigation-bar/navigation-bar.mo
 
 type BottomNavigationTheme = NonNullable<NonNullable<Tema['component']>['bottomNavigation']>;
 
-/** The tabs at the foot of a phone's screen, as the store's look orders them. */
+/** The tabs at the bottom of a phone's screen, in the order that the store's theme gives. */
 @Component({
   selector: 'qor-bottom-navigation',
   imports: [NavigationBarModule],
@@ -19,7 +19,7 @@ export class BottomNavigationComponent {
   readonly bottomNavigationTheme = input<BottomNavigationTheme | null>();
   readonly itensInCart = input(0);
 
-  /** Without a record the present tabs stay. */
+  /** If the new theme is null or undefined, the present tabs stay. */
   private readonly theme = linkedSignal<BottomNavigationTheme | null | undefined, BottomNavigationTheme>({
     source: this.bottomNavigationTheme,
     computation: (theme, previous) => theme ?? previous?.value ?? {},

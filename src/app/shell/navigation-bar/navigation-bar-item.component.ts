@@ -4,7 +4,6 @@ import { ThemeService } from '@app/core/theme/theme.service';
 import { BadgeModule } from '@app/ui-kit/badge/badge.module';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** A tab of the navigation bar. */
 @Component({
   selector: 'qor-navigation-bar-item',
   imports: [BadgeModule, RippleModule],

@@ -8,10 +8,13 @@ import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { NavigationBarItemComponent } from '@app/shell/navigation-bar/navigation-bar-item.component';
 import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 
-/** The tab that is marked when no tab belongs to the address. */
+/** This tab is marked if the open page belongs to no tab. */
 const DEFAULT_VALUE = 'menu';
 
-/** Keeps the marked tab in step with the address. One press opens the centre tab's page, the next closes it. */
+/**
+ * Shows the tabs, and marks the one that belongs to the open page. The first press on the centre tab opens its page,
+ * the next one closes it.
+ */
 @Component({
   selector: 'qor-navigation-bar',
   imports: [NavigationBarItemComponent],
@@ -32,7 +35,7 @@ const DEFAULT_VALUE = 'menu';
       overflow-x: clip;
     }
 
-    /* Draws the bar's background where no centre tab draws it. */
+    /** The bar's background. If there is a raised tab in the centre, that tab draws the background instead. */
     .plain::before {
       position: absolute;
       z-index: -1;
@@ -42,7 +45,7 @@ const DEFAULT_VALUE = 'menu';
       inset: 17px 0 0;
     }
 
-    /* With home and shop side by side, short labels make room for long ones. */
+    /** With six tabs, those with short labels leave space for those with long ones. */
     @media (max-width: 480px) {
       nav:has(> :nth-child(6)) > :not(.center) {
         min-width: 36px;
@@ -60,7 +63,7 @@ export class NavigationBarComponent {
   readonly tabItens = input<NavigationItem[]>([]);
   readonly itensInCart = input(0);
   readonly type = input('type_1');
-  /** Marks a tab as a press would, without navigating. */
+  /** Marks this tab as a press would, but opens no page. */
   readonly itemActive = input<NavigationItem | null>();
 
   private readonly marked = signal('');
@@ -73,7 +76,7 @@ export class NavigationBarComponent {
     })),
   );
 
-  /** Whether the press that closes the cart can lead back to another page. */
+  /** True if the press that closes the cart can lead back to another page. */
   private hasPageBefore = false;
 
   constructor() {
@@ -86,7 +89,7 @@ export class NavigationBarComponent {
       if (item) untracked(() => this.activate(item.value));
     });
 
-    // A press marks its tab at once. If the page doesn't open, the tab of the present address is marked again.
+    // A press marks its tab at once. If the page doesn't open after all, mark the tab of the open page again.
     injectNavigationEnd()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.markAddress());
@@ -118,12 +121,12 @@ export class NavigationBarComponent {
     else this.redirectTo(DEFAULT_VALUE);
   }
 
-  /** Every tab except the centre one starts a new stack of pages. */
+  /** Opens the page of a tab. All tabs but the centre one start a new stack of pages. */
   private redirectTo(value: string): void {
     if (value === this.center()?.value) void this.router.navigateByUrl(value);
     else void this.navController.navigateRoot(value, { queryParams: { bottomNavigation: true }, animated: true });
   }
 }
 
-/** The first segment of the address, without a query, unless the segment is only a query. */
+/** Returns the first segment of the URL, without the query. For "/?…" it returns the query. */
 const firstSegment = (url: string): string => (url.split('/')[1] ?? '').replace(/(?<=.)\?.*/, '');

@@ -15,8 +15,8 @@ import { FieldComponent } from '@app/ui-kit/field/field.component';
 const QUE_LEVA_A_BUSCA = 'qor-header qor-search input';
 
 /**
- * The field for a search term. The host does the searching. In a header, the field only leads to the search page: the
- * customer types on while that page opens, and the page's own field takes over focus and text.
+ * A field for a search term. The component that contains the field does the searching. The field in the header opens
+ * the search page, whose own field takes over the focus and the text, so that the customer can go on typing.
  */
 @Component({
   selector: 'qor-search',
@@ -49,10 +49,10 @@ const QUE_LEVA_A_BUSCA = 'qor-header qor-search input';
 export class SearchComponent {
   readonly focusOnInit = input(false);
   readonly placeholder = input('');
-  /** The pause in typing that starts a search, in milliseconds. The second name holds where both are given. */
+  /** In ms: the pause in typing after which `search` emits. `debounceTime` replaces `debounce` if it is set. */
   readonly debounce = input(500);
   readonly debounceTime = input<number>();
-  /** A shorter term is reported on Enter only. */
+  /** For a shorter term, `search` emits only on Enter. */
   readonly searchTermMinLength = input(3);
   readonly isLoading = input(false);
   readonly value = input<string | null>();
@@ -71,10 +71,10 @@ export class SearchComponent {
       const campo = this.field()?.nativeElement;
       const anterior = document.activeElement;
       const digitado = anterior instanceof HTMLInputElement && anterior.matches(QUE_LEVA_A_BUSCA) && anterior.value;
-      // The page may still be sliding in.
+      // `preventScroll`, because the page may still be sliding in.
       if (digitado || this.focusOnInit()) campo?.focus({ preventScroll: true });
       if (!campo || !digitado) return;
-      campo.value = digitado; // at once: the customer may type on before the next change detection
+      campo.value = digitado; // now, because the customer may type on before the next change detection
       campo.dispatchEvent(new Event('input'));
     });
     inject(DestroyRef).onDestroy(() => clearTimeout(this.typing));
@@ -101,7 +101,7 @@ export class SearchComponent {
     }, this.debounceTime() ?? this.debounce());
   }
 
-  /** The search page's field has taken over the text: don't search for it here too. */
+  /** When the search page's field takes over the text: empties this field, and cancels its search. */
   protected handleBlur({ relatedTarget }: FocusEvent): void {
     if (!(relatedTarget instanceof HTMLElement) || !relatedTarget.closest('qor-search')) return;
     clearTimeout(this.typing);

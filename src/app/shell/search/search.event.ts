@@ -1,12 +1,12 @@
 type Kind = 'debounce' | 'enter' | 'click';
 
-/** The customer wants to search. Handed to the field's host; never dispatched into the document. */
+/** The customer wants to search. Emitted by an output, never dispatched as a DOM event. */
 export class SearchEvent extends Event {
   constructor(
     kind: Kind,
-    /** The term as typed. */
+    /** The search term, as typed. */
     readonly value: string,
-    /** What the customer did. */
+    /** The press or key that caused this event. */
     readonly originalEvent?: Event,
   ) {
     const { bubbles = false, cancelable = false, composed = false } = originalEvent ?? {};

@@ -13,7 +13,7 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 
-/** Reports what the customer does to the analytics account. */
+/** Sends the customer's actions to the store's analytics account. */
 @Injectable()
 export class AnalyticsEffects {
   private readonly actions$ = inject(Actions);
@@ -74,13 +74,16 @@ export class AnalyticsEffects {
     { dispatch: false },
   );
 
-  /** Reports the items of the cart after a purchase was repeated (`enviaGa4`). A combo counts as one item. */
+  /** After a repeated purchase (`enviaGa4`), reports each item of the cart as added. A combo counts as one item. */
   verificaEnvioGa4$ = this.relatar(CarrinhoActions.getCarrinhoSuccess, ({ carrinho, enviaGa4 }) => {
     const itens = (enviaGa4 && carrinho?.itens) || [];
     for (const { combo: _combo, ...item } of itens) this.analyticsFacade.addToCarrinho(item);
   });
 
-  /** `carrinho$` skips the empty cart: its last value is the cart that was removed. */
+  /**
+   * Reports the items of the removed cart. `carrinho$` still has them, because it emits nothing when the cart is
+   * removed.
+   */
   removeCarrinhoGa4$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -144,12 +147,15 @@ export class AnalyticsEffects {
   addClienteEnviaGa4$ = this.relatar(ClienteActions.addClienteSuccess, () => this.analyticsFacade.cadastrar());
   loginEnviaGa4$ = this.relatar(ClienteActions.loginSuccess, () => this.analyticsFacade.login());
 
-  /** An effect that reports an action with nothing but the action's own data. */
+  /** Creates an effect that reports an action and needs only the action's own data. */
   private relatar<Acao extends ActionCreator>(acao: Acao, enviar: (contada: ReturnType<Acao>) => void) {
     return createEffect(() => this.actions$.pipe(ofType(acao), tap(enviar)), { dispatch: false });
   }
 
-  /** The cart with its items, whenever the action comes. Emits nothing while the cart is empty or was never read. */
+  /**
+   * Emits the cart after each action `quando`, with its items as the analytics account expects them. Emits nothing for
+   * an empty cart.
+   */
   private comItensDoCarrinho(quando: ActionCreator<string, () => Action>) {
     return this.actions$.pipe(
       ofType(quando),

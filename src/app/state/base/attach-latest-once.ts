@@ -1,8 +1,8 @@
 import { combineLatest, map, mergeMap, type ObservableInputTuple, type OperatorFunction, take } from 'rxjs';
 
 /**
- * Adds the current values of the given streams. Waits until each of them has one, unlike `withLatestFrom`, which would drop
- * the action: a page asks for its data before the store is known.
+ * Adds the current values of the given streams to each action. Waits for a stream without a value, because a page may
+ * ask for its data before `filial` and `cd` have loaded. `withLatestFrom` would drop the action.
  */
 export const attachLatestOnce = <Value, Attached extends readonly unknown[]>(
   ...streams: [...ObservableInputTuple<Attached>]

@@ -2,7 +2,7 @@ import { ComponentStore } from '@ngrx/component-store';
 import { type BaseState } from '@app/state/base/base-state';
 import { isLoaded, RequestStatus } from '@app/state/base/request-status';
 
-/** Base for the state of a single page: it ends with the page. */
+/** The base of component stores. A page provides such a store, which is destroyed with the page. */
 export abstract class BaseComponentStore<Data> extends ComponentStore<BaseState<Data>> {
   readonly data$ = this.select(({ data }) => data);
   readonly loading$ = this.select(({ status }) => status === RequestStatus.LOADING);

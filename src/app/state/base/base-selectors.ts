@@ -4,7 +4,10 @@ import { isLoaded, RequestStatus } from '@app/state/base/request-status';
 
 type FeatureSelector<Result> = MemoizedSelector<object, Result>;
 
-/** The selectors that every feature has. Each call creates a new one: call them once, in a facade's field. */
+/**
+ * The selectors that every feature has. Each call creates a new selector with an empty cache: call it once, in a
+ * facade's field.
+ */
 export class BaseSelectors<State extends BaseState> {
   readonly createFeatureSelector: FeatureSelector<State>;
 
@@ -24,7 +27,7 @@ export class BaseSelectors<State extends BaseState> {
     return this.select(({ status }) => status === RequestStatus.LOADING);
   }
 
-  /** True after a failure too. */
+  /** True once a request has ended, even if it has failed. */
   isLoaded(): FeatureSelector<boolean> {
     return this.select(({ status }) => isLoaded(status));
   }

@@ -1,6 +1,9 @@
 import { concatMap, defer, filter, finalize, type Observable, type OperatorFunction, tap } from 'rxjs';
 
-/** Like `concatMap`, but ignores a value whose `key` is still being handled or waits: a second press does nothing. */
+/**
+ * Like `concatMap`, but ignores a second press: drops a value while an earlier value with the same `key` is queued or
+ * being handled.
+ */
 export const concatOnce =
   <Value, Answer>(
     key: (value: Value) => unknown,

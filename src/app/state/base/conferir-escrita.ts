@@ -4,14 +4,15 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 
 /**
- * For a change whose answer may get lost although the store has carried it out. `feita$` then reads, without messages,
- * whether it was: its value counts as the answer. If it completes without a value, the change has failed.
+ * For a change whose answer got lost: the store may have carried it out. Subscribes to `feita$`, which asks the store
+ * about that without showing messages. A value of `feita$` counts as the lost answer. If `feita$` completes without a
+ * value, the change has failed.
  */
 export const conferirEscrita = <Resposta>(feita$: Observable<Resposta>): MonoTypeOperatorFunction<Resposta> =>
   catchError((falha: ApiError) => {
     if (!isIncerta(falha)) return throwError(() => falha);
     return feita$.pipe(
-      insistir(), // the network may still be away
+      insistir(), // the network may still be down
       catchError(() => EMPTY),
       throwIfEmpty(() => falha),
     );

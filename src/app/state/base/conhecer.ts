@@ -2,8 +2,8 @@ import { defer, filter, merge, type Observable, of, switchMap, take, throwError 
 import { type ApiError } from '@app/core/models/api';
 
 /**
- * Emits true once `conhecido$` is true. If it isn't yet, calls `pedir` to load the data, and fails if that fails: for what
- * must not take "couldn't be read" for "there is none".
+ * Waits for data: emits true once `conhecido$` is true. If the data hasn't been read yet, calls `pedir` to request it.
+ * Fails if the request fails, so that callers don't take "couldn't be read" for "there is none".
  */
 export const conhecer = (
   conhecido$: Observable<boolean>,

@@ -2,7 +2,10 @@ import { type Actions, ofType } from '@ngrx/effects';
 import { type ActionCreator } from '@ngrx/store';
 import { type MonoTypeOperatorFunction, startWith, switchMap } from 'rxjs';
 
-/** Cancels running reads, and their retries, when one of the actions `endings` occurs. */
+/**
+ * Cancels running requests, and their retries, when one of the actions `endings` occurs. Later actions start new
+ * requests as before.
+ */
 export const forgetAt =
   <Value>(actions$: Actions, ...endings: ActionCreator[]): MonoTypeOperatorFunction<Value> =>
   (reads$) =>

@@ -11,8 +11,8 @@ interface Recusa {
 }
 
 /**
- * An effect that shows a message when the action `failure` occurs. Not if the customer has seen one, or if a dialog tells
- * the reason; `jaSabe` is for pages that show the failure themselves.
+ * Creates an effect that shows a message after the action `failure`. Shows none if a dialog tells the reason, or if
+ * `jaSabe` returns true because the customer has been told in another way.
  */
 export const mostrarRecusa = <Falhou extends Recusa>(
   failure: ActionCreator<string, (props: Falhou) => Falhou>,

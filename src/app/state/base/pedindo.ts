@@ -1,6 +1,9 @@
 import { defer, EMPTY, merge, type MonoTypeOperatorFunction } from 'rxjs';
 
-/** Calls `pedir` after subscribing to the answers: the first one may come at once, and would be missed otherwise. */
+/**
+ * Calls `pedir`, which sends a request, after subscribing to the answers: an answer that comes at once would be missed
+ * otherwise.
+ */
 export const pedindo =
   <Value>(pedir: () => void): MonoTypeOperatorFunction<Value> =>
   (respostas$) =>

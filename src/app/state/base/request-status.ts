@@ -3,7 +3,7 @@ export const RequestStatus = {
   LOADING: 'loading',
   SUCCESS: 'success',
   ERROR: 'error',
-  /** For forms: the data is sent. */
+  /** For forms: the store has accepted the data. */
   FINISHED: 'finished',
 } as const;
 export type RequestStatus = (typeof RequestStatus)[keyof typeof RequestStatus];

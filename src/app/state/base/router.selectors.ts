@@ -4,7 +4,7 @@ import { createAction, createFeatureSelector, createReducer, on, props, Store } 
 
 export const routerFeatureKey = 'router';
 
-/** Reports the page that is opening; if it can't be opened, reports the page that stays. */
+/** `url` is the URL of the page that is opening or, after a failed navigation, of the page that stays open. */
 export const abrePagina = createAction('[Router] Opens Page', props<{ url: string }>());
 
 export const routerReducer = createReducer<unknown>(
@@ -12,10 +12,10 @@ export const routerReducer = createReducer<unknown>(
   on(abrePagina, (_, { url }) => url),
 );
 
-/** The address of the current page, or of the one that is opening; null between a logout and the next navigation. */
+/** The URL of the current page, or of the page that is opening. Null between a logout and the next navigation. */
 export const selectUrl = createFeatureSelector<string | null>(routerFeatureKey);
 
-/** Keeps the address in the state. NgRx's own package for that is as large as a page. */
+/** Keeps the current URL in the state. NgRx has a package for this, but it adds as much code as a whole page. */
 export const provideRouterState = (): EnvironmentProviders =>
   provideEnvironmentInitializer(() => {
     const store = inject(Store);

@@ -49,12 +49,12 @@ const PIX = 26;
 const PRIMEIRO_PAGAMENTO = 9801;
 
 const centavos = (valor: number) => Math.round(valor * 100);
-/** The loyalty discount: one real for a purchase with baskets, and half a real for each basket. */
+/** The demo store's loyalty discount: one real for a purchase with baskets, and half a real for each basket. */
 const doClube = ({ produtos }: CompraEmProcesso) =>
   produtos.filter(({ id }) => id === CESTA).reduce((soma, { quantidade }) => soma + 1 + quantidade / 2, 0);
 
 const abrirCompras = async () => {
-  // The payment's pages bring these along.
+  // In the app the payment pages register these features.
   const { loja, feitos } = await abrirLoja([
     importProvidersFrom(MudancaDeLojaModule, PagarCompraModule, OpcaoFaturamentoModule),
   ]);
@@ -63,7 +63,7 @@ const abrirCompras = async () => {
   return {
     loja,
     feitos,
-    /** Product and quantity of each line that the store holds for the customer. */
+    /** The quantity of each product in Ana's cart, as the store has it. */
     linhas: () => quantidades(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas ?? []),
     compras: () => loja.mundo.compras.todas.filter(({ id }) => !jaHavia.has(id)),
   };
@@ -73,7 +73,7 @@ const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[]) =>
   Object.fromEntries(linhas.map(({ mercadoria_id, quantidade }) => [mercadoria_id, quantidade]));
 const linhasNoApp = async () => quantidades(Object.values(await agora(get(CarrinhoItensFacade).itens$)));
 
-/** As a product card does it: the new quantity, with the line's id once there is one. */
+/** Adds one unit, as a press of "+" on a product card does. */
 const mais = async (mercadoria_id: number) => {
   const linha = (await agora(get(CarrinhoItensFacade).produtosNoCarrinho$))[mercadoria_id];
   const mudanca = { mercadoria_id, quantidade: (linha?.quantidade ?? 0) + 1, tipo: 1 };
@@ -83,7 +83,7 @@ const noCarrinho = (mercadoria_id: number, quantidade: number) =>
   ate(get(CarrinhoItensFacade).itens$, (linhas) => quantidades(Object.values(linhas))[mercadoria_id] === quantidade);
 const gravado = () => ate(get(CarrinhoItensFacade).tudoRespondido$, Boolean);
 
-/** Puts the first product into an empty cart, for which the customer has to confirm a centre. */
+/** Puts the first product into an empty cart. For that the customer has to confirm a store. */
 const comecarCarrinho = async (mercadoria_id: number) => {
   await mais(mercadoria_id);
   await naPagina('/entrega-retirada');
@@ -116,7 +116,7 @@ const agendarEntrega = async ({ responder = true } = {}) => {
 const compraAberta = async () =>
   (await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (compra) => compra !== null)) as CompraEmProcesso;
 
-/** The purchase less everything that lowers it, as the payment page shows it. */
+/** What the customer has to pay, in reais: the purchase less all discounts. */
 const aPagar = async () => {
   const [compra, ...descontos] = await agora(
     combineLatest([
@@ -130,7 +130,7 @@ const aPagar = async () => {
   return centavos(descontos.reduce((resto, desconto) => resto - desconto, compra?.valor_final ?? 0)) / 100;
 };
 
-/** This way to pay lowers the price by 5 %. */
+/** Chooses a payment method with a discount of 5 %. */
 const escolherPix = async () => {
   get(FormaPagamentosFacade).getFormaPagamentos();
   await ate(get(FormaPagamentosFacade).formaPagamentos$, ({ length }) => length > 0);
@@ -187,7 +187,7 @@ describe('from the cart to the purchase', () => {
     const compraFacade = get(CompraEmProcessoFacade);
     await entrar(loja);
 
-    // Three presses of "+": the first waits for the centre, the others show before the store has answered.
+    // Three presses of "+": the first one waits for the choice of a store, the others show before the store answers.
     await mais(PAO);
     await naPagina('/entrega-retirada');
     get(CdFacade).getCentroDistribuicaoRetirada();
@@ -203,7 +203,7 @@ describe('from the cart to the purchase', () => {
     await noCarrinho(CESTA, 1);
     expect(linhas()).toEqual({ [PAO]: 3, [CESTA]: 1 });
 
-    // A change that fails.
+    // If a change fails, the old quantity comes back.
     loja.ligar({ falhar: { '/atualizar_item': 500 } });
     await mais(PAO);
     expect(await linhasNoApp()).toEqual({ [PAO]: 4, [CESTA]: 1 });
@@ -211,7 +211,7 @@ describe('from the cart to the purchase', () => {
     expect(loja.recusas.splice(0)).toHaveLength(1);
     loja.ligar({ falhar: {} });
 
-    // A purchase with everything that changes its price, paid by card.
+    // Pay a purchase with all kinds of discounts by card.
     const horario = await agendarEntrega();
     const { preco } = await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 4);
     compraFacade.criarCompra();
@@ -247,7 +247,7 @@ describe('from the cart to the purchase', () => {
     expect(compras()).toMatchObject([{ compra_status_id: 9, compra_pagamentos: [{ valor }] }]);
     expect(await linhasNoApp()).toEqual({});
 
-    // Nothing of that purchase lowers the next one, which a wallet pays.
+    // Pay the next purchase with a digital wallet. The first one's discounts must not lower its price.
     await comecarCarrinho(CESTA);
     await agendarEntrega();
     compraFacade.criarCompra();
@@ -272,7 +272,7 @@ describe('from the cart to the purchase', () => {
       { id: compra.id },
     ]);
 
-    // The third purchase is given up, and becomes a cart again.
+    // Give the third purchase up: it becomes a cart again.
     await comecarCarrinho(PAO);
     await mais(PAO);
     await gravado();
@@ -288,7 +288,7 @@ describe('from the cart to the purchase', () => {
     expect(compras()).toHaveLength(2);
     expect(await ate(compraFacade.compraConhecida$, () => true)).toBeNull();
 
-    // A second cart is filled before the login: the customer has to choose between the two.
+    // Fill a second cart before the login: then the customer has to choose between the two carts.
     const sessao = localStorage.getItem('sessao-id');
     get(ClienteFacade).logout();
     await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
@@ -315,7 +315,7 @@ describe('from the cart to the purchase', () => {
     await entrar(loja);
     await comecarCarrinho(PAO);
     await gravado();
-    // Creating and paying the purchase takes longer than all the taps on their buttons.
+    // Make the answers slow enough for several taps on each button.
     const umaVez = { '/compras/add': 150, '/compras/processo': 150 };
     loja.ligar({ demorar: { ...umaVez, '/loja/': [90, 4, 50, 2, 70, 8, 30] } });
     for (let vez = 0; vez < 4; vez++) {
@@ -328,7 +328,8 @@ describe('from the cart to the purchase', () => {
     await gravado();
     expect(await linhasNoApp()).toEqual({ [PAO]: 5, [CESTA]: 4 });
 
-    // A service fee that arrives meanwhile must not let a second tap through.
+    // Tap several times on each button. The service fee is read in between: its answer must not let a second tap
+    // through.
     await agendarEntrega();
     const insistir = async (tocar: () => void) => {
       for (let toque = 0; toque < 5; toque++) {
@@ -343,7 +344,7 @@ describe('from the cart to the purchase', () => {
     await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === doClube(compra));
     await escolherPix();
     const pix = await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true });
-    // One more tap while the page is about to change.
+    // Tap once more between the store's answer and the change of the page.
     TestBed.inject(Actions)
       .pipe(ofType(CompraEmProcessoActions.finalizarCompraSuccess), take(1))
       .subscribe(() => queueMicrotask(() => compraFacade.finalizarCompra(1, pix)));
@@ -351,7 +352,7 @@ describe('from the cart to the purchase', () => {
     await naPagina('/pagamento/carteira-digital');
     expect(await agora(compraFacade.loading$)).toBe(false);
 
-    // Checks of the wallet that are still on their way leave the next cart alone.
+    // Late answers about the wallet's payment must not change the next cart.
     await insistir(() => compraFacade.verificarPagamentoDigital(1, id, PRIMEIRO_PAGAMENTO));
     await naPagina(`/compra-finalizada/${id}`);
     await comecarCarrinho(PAO);
@@ -359,7 +360,7 @@ describe('from the cart to the purchase', () => {
     await pausa(200);
     expect(await linhasNoApp()).toEqual({ [PAO]: 1 });
     expect(linhas()).toEqual({ [PAO]: 1 });
-    // The store numbers payments: a second one would have taken the first one's place.
+    // The first payment's id shows that there was no second payment, which would have replaced the first.
     const pagamento = { id: PRIMEIRO_PAGAMENTO, valor: pix.compra_pagamentos[0]?.valor };
     expect(compras()).toMatchObject([{ id, compra_status_id: 9, compra_pagamentos: [pagamento] }]);
     expect(loja.recusas).toEqual([]);
@@ -390,7 +391,7 @@ describe('from the cart to the purchase', () => {
     expect(loja.recusas).toEqual([]);
   });
 
-  it('asks a mandatory question that was still on its way when the customer pressed', async () => {
+  it("asks a mandatory question that arrives after the customer's press", async () => {
     const { loja, compras } = await abrirCompras();
     await entrar(loja);
     await comecarCarrinho(PAO);
@@ -519,7 +520,7 @@ describe('from the cart to the purchase', () => {
     });
     const perguntas = get(PerguntasFacade);
     expect(await agora(perguntas.temRespostas$)).toBe(false);
-    // A customer who has left the page of the questions isn't led back.
+    // Saving answers must not navigate if the customer has already left the page of the questions.
     const volta = vi.spyOn(get(GoBackService), 'goBack');
     perguntas.responderPerguntasResumo({ 41: 'Amigos' }, compra_id);
     await espero(() => expect(respostas).toEqual([portao, { cliente_pergunta_id: 41, resposta: 'Amigos', compra_id }]));
@@ -547,7 +548,7 @@ describe('from the cart to the purchase', () => {
     );
   });
 
-  it('takes billing and questions from the selected centre, and keeps the answers to questions that it asks too', async () => {
+  it('takes billing and questions from the selected store, and keeps the answers to questions that it asks too', async () => {
     const { loja } = await abrirCompras();
     const pergunta = (id: number) => ({ id, pergunta: 'Portão?', insercao: 'pagamento', obrigatoria: true });
     loja.ligar({

@@ -42,7 +42,7 @@ const EXPRESSA = 12;
 const [VISA, PIX, DINHEIRO, DEBITO_NA_ENTREGA] = [21, 26, 1, 31];
 const DONO = `cliente ${ANA}`;
 
-/** Ana opens the app again, with a purchase that she hasn't paid. */
+/** Starts the app for Ana, who has made a purchase and hasn't paid it yet. */
 const voltar = async (interruptores: object = {}, { comCarrinho = false } = {}) => {
   dispositivoNovo();
   localStorage.setItem('cliente-token', tokenDoCliente(ANA));
@@ -89,7 +89,7 @@ const emDinheiro = ({ id, valor_final, tipo_entrega }: Awaited<ReturnType<typeof
     taxa_de_servico: null,
   }) as unknown as FinalizacaoCompra;
 
-/** The app's own addresses and guards, without the pages. */
+/** The app's routes with their guards, but without the pages. */
 const rotas = publicRoutes
   .filter(({ redirectTo }) => redirectTo === undefined)
   .map(({ loadChildren: _pagina, ...rota }) => ({ children: [], ...rota }));
@@ -145,7 +145,7 @@ describe('an open purchase', () => {
       void get(Router).navigateByUrl('/pagamento');
       const chances = setInterval(avisarDeVolta, 20);
       onTestFinished(() => clearInterval(chances));
-      // A long gap: a fixed, small number of retries would be used up by now.
+      // Fail so often that a small, fixed number of retries would be used up.
       await espero(() => expect(feitos('/compra-em-processo').length).toBeGreaterThan(20));
       loja.ligar({ falhar: {} });
       await naPagina(paga ? `/compra-finalizada/${compra.id}` : '/pagamento');
@@ -327,7 +327,7 @@ describe('the payment', () => {
     get(TipoEntregaFacade).selectTipoEntrega(11);
     await espero(() => expect(feitos('/forma_pagamentos')).toHaveLength(2));
 
-    // Without a purchase there is nothing to pay, whatever is chosen next.
+    // Without an open purchase, no choice must request the payment methods again.
     compra.compra_status_id = CompraStatus.FINALIZADA;
     get(CompraEmProcessoFacade).getCompraEmProcesso();
     await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma === null);
@@ -371,7 +371,7 @@ describe('the payment', () => {
     const { loja, compra } = await voltar(interruptores);
     await comTipo();
     const descontos = get(DescontoFacade);
-    // A method that the store no longer offers.
+    // Choose a method that the store doesn't offer.
     get(FormaPagamentosFacade).selectFormaPagamento(999);
     const codigo = async (novo: string) => {
       if (novo) descontos.validarCodigo(novo);

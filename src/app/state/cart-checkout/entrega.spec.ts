@@ -164,7 +164,7 @@ describe('delivery', () => {
     expect(await agora(entrega.tiposEntregas$)).toHaveLength(tipos);
   });
 
-  it('asks for slots again after a change of the store, though the former slots are still on their way', async () => {
+  it('asks for slots again after a change of the store, though a request for the former slots is still running', async () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja);
@@ -174,7 +174,7 @@ describe('delivery', () => {
     entrega.getTiposEntregasEndereco();
     await ate(entrega.tiposEntregas$, ({ length }) => length > 0);
     entrega.selectTipoEntrega(EXPRESSA);
-    entrega.resetTiposEntregaSelecionada(); // as a change of the store does
+    entrega.resetTiposEntregaSelecionada(); // the app does this when the customer changes the store
     doCentro.next({ horarios_formatados: agenda(EXPRESSA), horarios_formatados_calendario: {} });
     entrega.selectTipoEntrega(EXPRESSA);
     expect(pedidos).toHaveBeenCalledTimes(2);
@@ -202,7 +202,7 @@ describe('delivery', () => {
     await ate(entrega.tiposEntregas$, ({ length }) => length === 4);
     entrega.selectTipoEntrega(AGENDADA);
 
-    // Another device changes the cart.
+    // Change the cart on another device.
     await agora(get(CarrinhoItensFacade).carrinhoLido$);
     loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 6 }]);
     get(CarrinhoFacade).getCarrinho();
@@ -246,7 +246,7 @@ describe('delivery', () => {
     const tipo = await ate(entrega.tipoEntregaSelecionado$, (um) => Boolean(um?.horarios_formatados?.length));
     if (tipo?.horarios_formatados?.[1]) entrega.selectHorarioTipoEntrega(tipo.horarios_formatados[1]);
 
-    get(ValidaEntregaService).startTimer(); // as each page of a purchase does
+    get(ValidaEntregaService).startTimer(); // the summary and the payment page call this
     virar(depois);
     loja.ligar({ horario_expirado: true });
     get(ValidaEntregaService).validaEntrega();
@@ -308,7 +308,7 @@ describe('delivery', () => {
     const { horarioSelecionado$, tipoEntregaSelecionado$ } = get(TipoEntregaFacade);
     expect((await ate(tipoEntregaSelecionado$, Boolean))?.id).toBe(tipo);
     expect((await agora(horarioSelecionado$))?.key).toBe(agenda(tipo)[tipo === EXPRESSA ? 1 : 0]?.key);
-    get(ValidaEntregaService).validaEntrega(); // as the payment does
+    get(ValidaEntregaService).validaEntrega(); // the payment page calls this
     if (antes) await responder('Ok', 'Você excedeu o tempo');
   });
 

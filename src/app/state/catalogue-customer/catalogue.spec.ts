@@ -62,7 +62,7 @@ describe('the catalogue', () => {
       }
     });
 
-    // A failure leaves what is there, and later requests work.
+    // A failure keeps the loaded data, and later requests work.
     loja.ligar({ falhar: { '/arvore': 422, '/em-oferta/filtro': 422 } });
     get(ClassificacaoMercadologicaFacade).loadArvore();
     filtros.getFiltrosOfertas();
@@ -131,7 +131,7 @@ describe('the catalogue', () => {
     const [primeira] = await ate(receitas.receitas$, ({ length }) => length === 10);
     expect(primeira).toMatchObject({ imagem: `${ARQUIVOS}/files/receitas/curry-rice.svg`, icone: '' });
 
-    // The end of the scroll reports itself many times.
+    // At the end of the list, the page calls `buscarMais` many times. This must load the next recipes only once.
     for (let vez = 0; vez < 4; vez++) receitas.buscarMais();
     expect(new Set((await ate(receitas.receitas$, ({ length }) => length > 10)).map(({ id }) => id)).size).toBe(16);
     await ate(receitas.loading$, (loading) => !loading);

@@ -44,7 +44,7 @@ const dialogo = async (titulo: string) =>
     return aberto as HTMLElement;
   });
 
-/** A visit to the store; what the last one left in the browser may still be there. */
+/** Starts the app in the same browser: what an earlier start has stored there is kept. */
 const abrirLoja = async (loja: LojaDemo = criarLoja()) => {
   const pedidos: { url: string; cliente: number | undefined }[] = [];
   const { http } = loja;
@@ -88,7 +88,7 @@ describe('customers', () => {
     expect(paginas).toHaveLength(3);
     expect(paginas.every(({ url }) => url.includes(`/centro_distribuicao/${NORTE}/`))).toBe(true);
 
-    // Everything of hers is asked for, and half of it still on its way when she leaves.
+    // Ana's data is requested again, but she logs out before the answers arrive.
     const pedirTudo = () => {
       get(ListaFacade).getListas();
       get(CompraFacade).getCompras();
@@ -124,7 +124,7 @@ describe('customers', () => {
     expect(await agora(get(CompraFacade).compras$)).toEqual([]);
     expect(pedidos.some(({ cliente }) => cliente === ANA)).toBe(false);
 
-    // Over her login, without a logout between them.
+    // Bruno logs in while Gilda is logged in, without a logout between the two.
     await entrar(loja, BRUNO);
     expect(await agora(get(ListaFacade).minhasListas$)).toEqual([]);
     expect(loja.recusas).toEqual([]);
@@ -197,7 +197,8 @@ describe('customers', () => {
     await ate(get(TipoEntregaFacade).isEntrega$, (isEntrega) => !isEntrega);
     expect(get(PreferenciasService).getPreferencias()).toEqual({ clienteId: String(ANA), isEntrega: false });
 
-    // Another customer's start afresh, and so do unreadable ones; a visitor has none.
+    // Stored preferences are replaced if they are another customer's, or can't be read. For a visitor they are
+    // deleted.
     get(ClienteFacade).logout();
     await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
     await entrar(loja, GILDA);
@@ -211,7 +212,13 @@ describe('customers', () => {
   });
 
   describe('and their mobile number', () => {
-    const temNumero = () => agora(get(TelefoneValidadoGuard).canActivate());
+    const temNumero = () =>
+      agora(
+        get(TelefoneValidadoGuard).canActivate(
+          {} as ActivatedRouteSnapshot,
+          { url: '/pagamento' } as RouterStateSnapshot,
+        ),
+      );
 
     it.each<[string, string | undefined, string]>([
       ['the same with its mask', '(11) 98765-1001', '/minha-conta?aba=1&b=2'],

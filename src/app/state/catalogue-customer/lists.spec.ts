@@ -157,7 +157,7 @@ describe('shopping lists', () => {
     expect(await agora(itens.loaded$)).toBe(true);
     expect(feitos('/itens?page=')).toHaveLength(2);
 
-    // A page that comes late belongs to nobody: another list is open by then, or another centre's prices count.
+    // A page that arrives late is dropped if the customer has opened another list or chosen another `cd`.
     loja.ligar({ demorar: { 'page=2': 60 } });
     const deixarChegando = async () => {
       itens.getItensMinhaLista(DO_MES);
@@ -205,7 +205,7 @@ describe('shopping lists', () => {
     await espero(() => expect(feitos(`/listas/${CHURRASCO}/filtro`)).toHaveLength(2));
     expect(document.body.textContent).toContain('Item adicionado à lista!');
 
-    // A refused change leaves the old quantity; one of another list stays out of this one.
+    // A refused change keeps the old quantity, and a change of another list doesn't show in this list.
     loja.ligar({ falhar: { '/atualizar-produto-lista': 422 } });
     itens.editItemLista(9004, 9, CHURRASCO);
     await ate(itens.error$, Boolean);
@@ -278,7 +278,7 @@ describe('many products at once', () => {
     const noApp = (vezes: number) =>
       ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === vezes * quantos);
 
-    // The first thing in a cart waits for the customer's centre.
+    // Products for an empty cart wait until the customer has chosen a `cd`.
     pedir();
     await naPagina('/entrega-retirada');
     expect(linhas()).toEqual({});
@@ -357,7 +357,7 @@ describe('purchases', () => {
     loja.ligar({ demorar: { '/compras/': 40 } });
     compras.cancelarCompra(8704, 9, 'Desisti');
     await vejo('Compra cancelada com sucesso!');
-    compras.getCompra(8701); // opened while the cancelled one is read again
+    compras.getCompra(8701); // opened while the cancelled purchase is read again
     await espero(async () => expect(await abertas()).not.toContain(8704));
     expect(await abertas()).toContain(8705);
     expect(loja.recusas).toHaveLength(1);

@@ -1,6 +1,6 @@
 import { afterNextRender, booleanAttribute, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
 
-/** Focuses the element when it is shown, and puts the focus back when the element goes. */
+/** Focuses its element once it is rendered. When the element is removed, the focus returns to where it was before. */
 @Directive({ selector: '[qorAutofocus]' })
 export class AutofocusDirective {
   readonly active = input(true, { alias: 'qorAutofocus', transform: booleanAttribute });

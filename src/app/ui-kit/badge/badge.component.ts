@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 
-/** A small counter over the corner or the middle of its positioned parent. */
+/** A small counter at the top of the element that contains it. That element needs `position: relative`. */
 @Component({
   selector: 'qor-badge',
   template: `<span [class]="classes()">{{ formattedNumber() }}</span>`,

@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 
 export interface BreadcrumbItem {
   label: string;
-  /** The widget reports it with a press; the page navigates. */
+  /** The page gets this link when the entry is pressed: the widget itself doesn't navigate. */
   link: string;
 }
 

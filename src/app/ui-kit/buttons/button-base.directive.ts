@@ -16,22 +16,22 @@ export abstract class ButtonBaseDirective {
   readonly ariaExpanded = input<string | boolean>();
   readonly ariaHaspopup = input<string | boolean>();
   readonly ariaControls = input<string>();
-  /** For a button that shows only a glyph. Moves from the host to the native button inside. */
+  /** The accessible name, for a button that shows only a glyph. Set on the native button, not on the host. */
   readonly ariaLabel = input<string>(undefined, { alias: 'aria-label' });
   readonly rounded = input(true, { transform: booleanAttribute });
-  /** Sizes come from the caller's variables `--qor-btn-height`, `--qor-btn-width` and `--qor-btn-padding`. */
+  /** Takes the sizes from the page's variables `--qor-btn-height`, `--qor-btn-width` and `--qor-btn-padding`. */
   readonly customSize = input(false, { transform: booleanAttribute });
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly btnBordNoneDesktop = input(false, { transform: booleanAttribute });
 
-  /** With a listener here, a press doesn't submit the form around the button. */
+  /** If the page listens to this event, a press doesn't submit the form around the button. */
   @Output() readonly btnClick = new EventEmitter<Event>();
 
   protected readonly rippleBorderRadius: string = '5px';
 
   private readonly themeService = inject(ThemeService);
 
-  /** Light on a filled button, else the button's own colour. */
+  /** On a filled button the colour of its text, else the button's own colour. */
   protected readonly rippleColor = computed(() => {
     const ownColour = this.themeService.theme.component?.button?.color?.main;
     const shade = this.type() === 'raised' ? 'contrast' : 'main';

@@ -9,7 +9,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   styleUrl: './button.component.scss',
 })
 export class ButtonComponent extends ButtonBaseDirective {
-  /** Enter in a field presses the first such button of the form around it. */
+  /** Makes this a submit button. Enter in a field presses the form's first submit button. */
   readonly submits = input(true, { transform: booleanAttribute });
 
   protected readonly classes = computed(() => ({

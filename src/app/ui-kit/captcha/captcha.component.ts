@@ -18,7 +18,7 @@ interface Captcha {
   reset(widget: number): void;
 }
 
-/** Loads the service's script once. */
+/** Loads the captcha service's script only once, also for several forms. */
 @Injectable({ providedIn: 'root' })
 class CaptchaScript {
   private script?: Promise<Captcha> | undefined;
@@ -29,7 +29,7 @@ class CaptchaScript {
       element.src = 'https://www.google.com/recaptcha/api.js?render=explicit&hl=pt-BR';
       element.async = true;
       const fail = () => {
-        this.script = undefined; // the next form tries again
+        this.script = undefined; // so that the next form loads it again
         reject(new Error('The captcha could not be loaded'));
       };
       element.onload = () => {
@@ -98,14 +98,14 @@ export class CaptchaComponent implements ControlValueAccessor {
       });
   }
 
-  /** For a new token, after the old one was sent. */
+  /** Asks for a new token: each one can be sent only once. */
   reset(): void {
     this.captcha?.reset(this.widget);
     this.onChange('');
   }
 
   writeValue(): void {
-    // Only the service gives a value.
+    // Ignores values from the form: only the captcha service sets the value.
   }
 
   registerOnChange(onChange: (token: string) => void): void {
@@ -113,6 +113,6 @@ export class CaptchaComponent implements ControlValueAccessor {
   }
 
   registerOnTouched(): void {
-    // The form shows its errors once it was submitted.
+    // Never marks the control as touched: the form reports a missing captcha only after a submit.
   }
 }

@@ -6,10 +6,10 @@ import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
 describe('captcha', () => {
   afterEach(() => vi.unstubAllGlobals());
 
-  it('can be tried again until its script has come, which a content blocker may empty', async () => {
+  it('can be tried again until its script has loaded; a content blocker may have emptied the script', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     TestBed.configureTestingModule({ providers: [provideBackEnds()] });
-    // Tests share the document, and an app that has ended may still bring a script of its own.
+    // Tests share the document: remove the scripts that earlier tests have added.
     const scripts = () => [...document.querySelectorAll('script[src*="recaptcha"]')];
     for (const earlier of scripts()) earlier.remove();
     const fixture = TestBed.createComponent(CaptchaComponent);

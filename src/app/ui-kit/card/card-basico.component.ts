@@ -5,7 +5,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
 type TitleSize = 'sm' | 'base' | 'lg' | 'xl';
 
-/** Header, body, and a small button at the foot; as an accordion it folds `expandedContent` away. */
+/** A card with a title, content and a small button. With `accordion`, the title shows and hides `expandedContent`. */
 @Component({
   selector: 'qor-card-basico',
   imports: [ButtonsModule, NgTemplateOutlet, RippleModule],

@@ -1,7 +1,7 @@
 import { booleanAttribute, Directive, input, linkedSignal, output } from '@angular/core';
 import { type ControlValueAccessor } from '@angular/forms';
 
-/** The behaviour of the check boxes; each subclass only draws its own. */
+/** What all check boxes have in common. A subclass only adds its template. */
 @Directive()
 export abstract class CheckboxBaseDirective implements ControlValueAccessor {
   readonly checkboxValue = input(false, { transform: booleanAttribute });
@@ -12,14 +12,14 @@ export abstract class CheckboxBaseDirective implements ControlValueAccessor {
   readonly disabled = input(false, { transform: booleanAttribute });
 
   readonly checkboxValueChange = output<boolean>();
-  /** The same value as `checkboxValueChange`: screens bind this name. */
+  /** Emits the same as `checkboxValueChange`, under another name. */
   readonly changeCheckout = output<boolean>();
 
   protected readonly checked = linkedSignal(this.checkboxValue);
   protected readonly isDisabled = linkedSignal(this.disabled);
   private onChange?: (checked: boolean) => void;
 
-  /** A press of the customer. */
+  /** Handles a press of the customer. `checked`: the state before the press. */
   checkOption(checked: boolean): void {
     if (this.isDisabled()) return;
     this.checked.set(!checked);
@@ -28,7 +28,7 @@ export abstract class CheckboxBaseDirective implements ControlValueAccessor {
     this.changeCheckout.emit(this.checked());
   }
 
-  /** Without an event: the form has set the value itself. */
+  /** Emits no event: the form has set the value itself. */
   writeValue(checked: boolean): void {
     this.checked.set(Boolean(checked));
   }
@@ -38,7 +38,7 @@ export abstract class CheckboxBaseDirective implements ControlValueAccessor {
   }
 
   registerOnTouched(): void {
-    // The box never marks its control as touched: a screen does that when the form is submitted.
+    // The box never marks its control as touched: the page does that when the form is submitted.
   }
 
   setDisabledState(disabled: boolean): void {

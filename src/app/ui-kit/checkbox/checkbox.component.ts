@@ -17,9 +17,9 @@ export class CheckboxComponent extends CheckboxBaseDirective {
   protected readonly textId = `qor-checkbox-text-${checkboxes++}`;
 
   private readonly box = viewChild.required<ElementRef<HTMLElement>>('box');
-  /** Exists where the host projects no text. */
+  /** Exists only if the page projects no text into the box. */
   private readonly noText = viewChild('noText', { read: ElementRef });
-  /** A box without a name is only a picture for a screen reader: the element around it has the name. */
+  /** False for a box without a text. Its role and name then belong to the element around the box. */
   protected readonly isNamed = computed(() => Boolean(this.label()) || !this.noText());
 
   focus(): void {

@@ -33,7 +33,7 @@ class NamesComponent {
   readonly ticked: boolean[] = [];
 }
 
-it('a checkbox tells form and screen of presses only, and never counts as touched', () => {
+it('a checkbox emits presses only, and is never marked as touched', () => {
   const fixture = TestBed.createComponent(FormComponent);
   fixture.detectChanges();
   const { accepted, said } = fixture.componentInstance;
@@ -59,7 +59,7 @@ it('a checkbox tells form and screen of presses only, and never counts as touche
   expect([accepted.value, said.length]).toEqual([false, 2]);
 });
 
-it('a checkbox is one to a screen reader where a label or a text names it, and a press ticks any', () => {
+it('a checkbox has a role for screen readers only with a label or a text; a press always checks it', () => {
   const fixture = TestBed.createComponent(NamesComponent);
   fixture.detectChanges();
   const boxes: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('.check-wrapper')];

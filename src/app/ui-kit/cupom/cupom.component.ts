@@ -27,13 +27,13 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 })
 export class CupomComponent implements OnChanges {
   readonly created = input(new Date());
-  /** Empty for a coupon without an end. */
+  /** Absent if the coupon doesn't expire. */
   readonly validade = input<Date | null>();
   readonly clickable = input(false, { transform: booleanAttribute });
   readonly eUnico = input(true, { transform: booleanAttribute });
   readonly showCheckIcon = input(true, { transform: booleanAttribute });
   readonly showProgressBar = input(true, { transform: booleanAttribute });
-  /** On wide layouts: shows the day, not hours and minutes, if the coupon is valid for a day or more. */
+  /** For wide screens: shows the date of the end if it is a day or more away. Phones always do so. */
   readonly exibirData = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
 

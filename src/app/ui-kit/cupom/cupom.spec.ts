@@ -47,7 +47,7 @@ describe('coupon', () => {
     return { fixture, checked, changes, tile, press };
   };
 
-  it('reports presses, but not what the screen first binds', () => {
+  it('emits presses, but not the first value that the page binds', () => {
     const { fixture, checked, changes, tile, press } = setup();
     expect(tile.querySelector('.is-checked')).not.toBeNull();
     press();
@@ -73,7 +73,7 @@ describe('coupon', () => {
     vi.unstubAllGlobals();
   });
 
-  it('says nothing about an end that it has not', () => {
+  it('shows no end if it never expires', () => {
     expect(setup({ validade: undefined }).tile.querySelector('.end')).toBeNull();
   });
 

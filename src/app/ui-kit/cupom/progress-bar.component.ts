@@ -6,7 +6,7 @@ import { Component, computed, input } from '@angular/core';
   styleUrl: './progress-bar.component.scss',
 })
 export class ProgressBarComponent {
-  /** From 0 to 1; what lies outside counts as the nearer end. */
+  /** From 0 to 1. Lower values count as 0, higher values as 1. */
   readonly value = input(0);
 
   protected readonly share = computed(() => Math.min(1, Math.max(0, this.value())));

@@ -8,10 +8,10 @@ const formatarHoraEMinutos = (seconds: number): string => {
   return `${Math.floor(rest / 3600)}h${Math.floor((rest % 3600) / 60)}min`;
 };
 
-/** The day as the back end has it, in UTC. */
+/** The day in UTC, as the back end counts it. */
 const formatDate = (date: Date): string => date.toISOString().slice(0, 10).split('-').reverse().join('/');
 
-/** The hours and minutes left, or the day for what is a day or more away. */
+/** The hours and minutes until `date`, or the date itself if a day or more is left. With `force`, never the date. */
 @Pipe({ name: 'timeToEnd' })
 export class TimeToEndPipe implements PipeTransform {
   transform(date: Date, force = false): string {

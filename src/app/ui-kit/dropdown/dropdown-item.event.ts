@@ -1,4 +1,4 @@
-/** Travels through outputs only; never dispatched on the page. */
+/** A value that outputs emit. Although it is an `Event`, it is never dispatched in the document. */
 export class DropdownItemEvent<Value = unknown> extends Event {
   constructor(
     kind: string,

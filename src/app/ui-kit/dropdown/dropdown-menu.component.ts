@@ -23,7 +23,7 @@ export type DropdownDirection =
   | 'top-to-bottom'
   | 'bottom-to-top';
 
-/** A floating list. Its host decides whether it is open, and what is selected. */
+/** A floating list. The component around it decides whether the list is open, and what is selected. */
 @Component({
   selector: 'qor-dropdown-menu',
   template: `
@@ -55,7 +55,7 @@ export class DropdownMenuComponent implements AfterContentInit {
   readonly animationDirection = input<DropdownDirection>('bottom-right-to-top-left');
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
-  /** For the `aria-controls` of the control that owns the list. */
+  /** The id of the list. The field that opens the list names it in `aria-controls`. */
   readonly listId = input('');
 
   readonly itemClick = output<DropdownItemEvent>();

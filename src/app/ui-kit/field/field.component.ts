@@ -25,21 +25,21 @@ export type FieldMessages = string | string[] | Record<string, string>;
 
 let fields = 0;
 
-/** The frame of every text entry: label, icon, messages. The input or textarea inside belongs to the screen. */
+/** The frame of a text field: label, icon, messages. The page puts the input or textarea inside. */
 @Component({
   selector: 'qor-field',
   imports: [SkeletonModule],
   providers: [ValidationMessagesPipe],
   templateUrl: './field.component.html',
   styleUrl: './field.component.scss',
-  encapsulation: ViewEncapsulation.None, // the control's own states restyle what follows it
+  encapsulation: ViewEncapsulation.None, // the styles must reach the input, which belongs to the page
 })
 export class FieldComponent implements OnInit {
-  /** One text, several, or a text for each validator. */
+  /** One text, several texts, or a text for each validator. */
   readonly message = input<FieldMessages | null>([]);
-  /** The errors, for a `message` with a text for each validator. If absent, those of the control inside count. */
+  /** The errors that choose among the texts of `message`. If absent, the errors of the form control inside are used. */
   readonly validations = input<ValidationErrors | null>();
-  /** If absent, true while the control inside is touched and invalid. */
+  /** Marks the field as wrong. If absent, the field is wrong while the form control inside is touched and invalid. */
   readonly error = input(undefined, {
     transform: (error: unknown) => (error === undefined ? undefined : booleanAttribute(error)),
   });
@@ -67,7 +67,7 @@ export class FieldComponent implements OnInit {
   private readonly controlEvent = toSignal(
     toObservable(this.controlInside).pipe(switchMap((control) => control?.events ?? EMPTY)),
   );
-  /** A form control isn't a signal: its events make this compute anew. */
+  /** Computed anew after each event of the form control, because the control isn't a signal. */
   private readonly formControl = computed(
     () => {
       this.controlEvent();
@@ -151,7 +151,7 @@ export class FieldComponent implements OnInit {
     return container?.querySelector('input') ?? container?.querySelector('textarea') ?? null;
   }
 
-  /** Runs whenever the control comes into view. */
+  /** Called each time the input is rendered, because a loading field removes its input. */
   private initInputListeners(): void {
     const control = this.control();
     if (!control) return;

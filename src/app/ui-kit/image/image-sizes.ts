@@ -1,3 +1,2 @@
-/** Size classes of the app's pictures. */
 export const ImageSizes = { sm: 'sm', md: 'md', lg: 'lg' } as const;
 export type ImageSizes = (typeof ImageSizes)[keyof typeof ImageSizes];

@@ -5,8 +5,8 @@ import { ImageSizes } from '@app/ui-kit/image/image-sizes';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /**
- * A picture. Where it can't be loaded, another takes its place (then the host has the class `stand-in`): the fallback,
- * then the default, then one that the app brings along.
+ * A picture. If it can't be loaded, the host gets the class `stand-in`, and another picture is shown: the fallback, or
+ * else the default, or else a picture that is built into the app.
  */
 @Component({
   selector: 'qor-image',
@@ -28,7 +28,7 @@ export class ImageComponent {
   readonly isLoading = input(false, { transform: booleanAttribute });
 
   readonly imageLoaded = output<true>();
-  /** Whether the picture is hidden: told with each failure, and when it is tried again. */
+  /** True if the picture has failed and is hidden. False if it is replaced, or loaded again. */
   readonly notShowingImage = output<boolean>();
 
   protected readonly overTheHost = ['absolute', 'set-sizes-in-parent'];
@@ -47,7 +47,7 @@ export class ImageComponent {
       onCleanup(() => this.networkBack.unsubscribe());
       untracked(() => {
         this.start(address || '');
-        // Without an address the browser reports no failure.
+        // The browser raises no `error` event if the URL is missing.
         if (!address) this.replace();
       });
     });
@@ -61,7 +61,7 @@ export class ImageComponent {
   protected replace(): void {
     const address = this.address();
     if (address && !this.isStandIn()) {
-      // Try again only then: the browser doesn't tell whether the network failed or the store lacks the picture.
+      // The store may not have the picture at all: load it again only when the network has come back.
       this.networkBack = fromEvent(window, 'online')
         .pipe(first())
         .subscribe(() => {
@@ -88,7 +88,7 @@ export class ImageComponent {
     return `${this.imagesPath}default_image_${this.size()}.png`;
   }
 
-  /** The address for this step, once: later failures go on to the next step. */
+  /** Returns `address` only once for each step, so that another failure leads to the next step. */
   private next(step: 'fallback' | 'default', address: string | null | undefined): string | undefined {
     if (this.tried.has(step)) return undefined;
     this.tried.add(step);

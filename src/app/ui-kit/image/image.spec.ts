@@ -17,7 +17,7 @@ describe('picture', () => {
     });
     fixture.detectChanges();
     const picture = (): HTMLImageElement | null => fixture.nativeElement.querySelector('img');
-    /** The addresses shown after each of so many failures. */
+    /** Makes the shown picture fail `times` times. Returns the picture's URL after each failure. */
     const fail = (times: number) =>
       Array.from({ length: times }, () => {
         picture()?.dispatchEvent(new Event('error'));
@@ -42,14 +42,14 @@ describe('picture', () => {
     expect(hidden).toEqual(addresses.map(() => false));
   });
 
-  it('is hidden once its fallback has failed too, if the owner asks for that', () => {
+  it('with `hiddenOnError`, is hidden once its fallback has failed too', () => {
     const { fail, hidden, picture } = setup({ hiddenOnError: true, fallbackImageUrl: 'b.png' });
     fail(2);
     expect(hidden).toEqual([false, true]);
     expect(picture()).toBeNull();
   });
 
-  it('starts the chain afresh with a new address', () => {
+  it('tries the fallback and the default again for a new address', () => {
     const { fixture, fail, imageUrl } = setup({ fallbackImageUrl: 'b.png' });
     fail(2);
     imageUrl.set('d.png');
@@ -66,7 +66,7 @@ describe('picture', () => {
     expect(placeholder()).toBeNull();
   });
 
-  it('is tried again once the network is back, unless another has taken its place', () => {
+  it('is loaded again once the network is back, unless it has a new address', () => {
     const { fixture, fail, hidden, imageUrl, picture } = setup({ hiddenOnError: true });
     const networkBack = () => {
       window.dispatchEvent(new Event('online'));

@@ -1,3 +1,2 @@
-/** Size of a price display. */
 export const TamanhoProdutoPreco = { PEQUENO: 'pequeno', MEDIO: 'medio', GRANDE: 'grande' } as const;
 export type TamanhoProdutoPreco = (typeof TamanhoProdutoPreco)[keyof typeof TamanhoProdutoPreco];

@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, input } from '@angular/core';
 
-/** A ring that fills with the share of steps completed before the current one; its content is the text inside. */
+/** A ring around the projected text. The filled part shows how many of the steps are completed. */
 @Component({
   selector: 'qor-progress-circle',
   templateUrl: './progress-circle.component.html',

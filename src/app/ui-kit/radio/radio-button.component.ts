@@ -8,14 +8,14 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   imports: [RippleModule],
   templateUrl: './radio-button.component.html',
   styleUrl: './radio-button.component.scss',
-  encapsulation: ViewEncapsulation.None, // screens restyle the buttons inside them
+  encapsulation: ViewEncapsulation.None, // pages restyle the buttons
   host: { '[class.disabled]': 'disabled', '(click)': 'onClick(this)' },
 })
 export class RadioButtonComponent<Value = unknown> {
   readonly value = input<Value | ''>('');
   readonly allowUncheck = input(false, { transform: getBooleanValue });
 
-  /** The group sets both on its members. */
+  /** `name` and `groupColor` are set by the surrounding group. */
   readonly name = signal('');
   readonly groupColor = signal<string | undefined>(undefined);
   readonly color = input('primary');

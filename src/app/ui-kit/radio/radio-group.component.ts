@@ -21,7 +21,7 @@ import { RadioButtonComponent } from '@app/ui-kit/radio/radio-button.component';
 
 let groups = 0;
 
-/** Keeps at most one of its radio buttons checked; its value is that button's. */
+/** Keeps at most one of its radio buttons checked. The group's value is the value of the checked button. */
 @Component({
   selector: 'qor-radio-group',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => RadioGroupComponent), multi: true }],
@@ -48,7 +48,7 @@ let groups = 0;
   },
 })
 export class RadioGroupComponent<Value = unknown> implements AfterContentInit, ControlValueAccessor {
-  /** The value checked at the start; if absent, the first value that is written. */
+  /** The value checked at the start. If absent, the first `value` that the page or form sets. */
   @Input() default: Value | null | undefined;
   readonly name = input(`qor-radio-group-${groups++}`);
   readonly color = input('primary');
@@ -57,7 +57,7 @@ export class RadioGroupComponent<Value = unknown> implements AfterContentInit, C
   readonly wrap = input(false, { transform: getBooleanValue });
   readonly visible = input(false, { transform: getBooleanValue });
 
-  /** Not emitted while a form control is bound: that gets the value instead. */
+  /** Not emitted in a form: the form control gets the value instead. */
   @Output() readonly valueChange = new EventEmitter<Value | null>();
 
   selected: RadioButtonComponent<Value> | null = null;

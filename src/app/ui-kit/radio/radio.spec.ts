@@ -39,7 +39,7 @@ describe('radio group', () => {
     return { fixture, form: fixture.componentInstance, press, checked };
   };
 
-  it('starts with the first value written, in silence, and reports the next choice', () => {
+  it('starts with the first value without an event, and emits the next choice', () => {
     const { form, press, checked } = setup();
     expect([checked(), form.said]).toEqual([[0], []]);
 
@@ -64,12 +64,12 @@ describe('radio group', () => {
     expect(checked()).toEqual([]);
   });
 
-  it('tells the form instead of the screen, and compares strictly', () => {
+  it('reports to the form control instead of the page, and compares strictly', () => {
     const { form, press, checked } = setup();
     expect(checked()).toEqual([0]);
     press(4);
     expect([form.control.value, form.said]).toEqual([2, []]);
-    press(4); // unchecked, but the value stays
+    press(4); // unchecks the button, but the group keeps its value
     expect([checked(), form.control.value]).toEqual([[0], 2]);
   });
 });

@@ -5,7 +5,7 @@ type Press = MouseEvent & Partial<TouchEvent> & { rippleStop?: boolean };
 /** Press feedback: a circle in a theme colour grows from the point of the press. */
 @Directive({ selector: '[qorRipple]', host: { '[style.position]': '"relative"' } })
 export class RippleDirective {
-  /** Tail of a theme variable: "color-primary-main" paints with `--qor-color-primary-main`. */
+  /** The theme variable without `--qor-`: "color-primary-main" for `--qor-color-primary-main`. */
   readonly rippleColor = input<string>();
   /** Milliseconds. */
   readonly rippleTime = input(300);
@@ -18,13 +18,13 @@ export class RippleDirective {
   private container?: HTMLElement;
 
   constructor() {
-    // Listened to without the framework: a press changes nothing that a template draws.
+    // Not a host listener, which would start a change detection with each press.
     this.host.addEventListener('mousedown', (event) => this.press(event));
   }
 
   private press(event: Press): void {
     if (this.rippleDisabled() || event.rippleStop) return;
-    event.rippleStop = true; // the hosts around this one stay still
+    event.rippleStop = true; // ripples around this element ignore the press
 
     const { clientX, clientY } = event.touches?.[0] ?? event;
     const { left, top, width, height } = this.host.getBoundingClientRect();

@@ -16,7 +16,7 @@ import { ThemeService } from '@app/core/theme/theme.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The bar at the top of a page. On a phone it is fixed and keeps its own height free below it. */
+/** The bar at the top of a page. On a phone the bar is fixed, and an empty element keeps the page clear of it. */
 @Component({
   selector: 'qor-screen-title',
   imports: [ButtonsModule, GoBackDirective, NgTemplateOutlet, SkeletonModule],
@@ -28,9 +28,9 @@ export class ScreenTitleComponent {
   readonly title = input<string | null>('');
   readonly subtitle = input<string | null>('');
   readonly isLoading = input(false, { transform: booleanAttribute });
-  /** Show the bar also where the device is no phone. */
+  /** Shows the bar on wide screens too. */
   readonly isShowDesktop = input(false, { transform: booleanAttribute });
-  /** Drawn in the page's flow, for wide layouts. */
+  /** For wide screens: the bar isn't fixed, but scrolls with the page. */
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly leftIcon = input('');
   readonly leftClose = input('');
@@ -38,7 +38,7 @@ export class ScreenTitleComponent {
   readonly rightIcon = input('');
   readonly rightText = input(false, { transform: booleanAttribute });
   readonly rightIconColor = input('primary');
-  /** The page's own buttons stand in the bar instead. */
+  /** Leaves out the buttons of the bar: the page projects its own buttons. */
   readonly customActions = input(false, { transform: booleanAttribute });
   readonly showSearchButton = input(false, { transform: booleanAttribute });
 
@@ -46,7 +46,7 @@ export class ScreenTitleComponent {
   readonly closeClicked = output();
   readonly rightIconClick = output();
 
-  /** The contents before and after the title; `qor-wide-title` draws them too. */
+  /** The buttons before and after the title. `qor-wide-title` draws them too. */
   readonly start = viewChild.required<TemplateRef<void>>('start');
   readonly end = viewChild.required<TemplateRef<void>>('end');
 

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { type ScreenTitleComponent } from '@app/ui-kit/screen-title/screen-title.component';
 
-/** A page's heading where its bar isn't shown: the bar's title, between the bar's own buttons. */
+/** Shows the title and the buttons of a page's title bar on wide screens, where the bar itself is hidden. */
 @Component({
   selector: 'qor-wide-title',
   imports: [NgTemplateOutlet],

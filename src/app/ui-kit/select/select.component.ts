@@ -39,7 +39,7 @@ const GAP = 8;
 
 let selects = 0;
 
-/** Picks one value from a list: a control of a form, or a plain value with an output. */
+/** Picks one value from a list. Use it as a form control, or with `value` and `itemSelected`. */
 @Component({
   selector: 'qor-select',
   imports: [DropdownModule, FieldModule, RippleModule],
@@ -61,8 +61,8 @@ export class SelectComponent implements ControlValueAccessor {
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
   /**
-   * Emits each new value, also one that the program sets. A choice of the customer is emitted twice, the second time with
-   * its event.
+   * Emits each new value, also a value that the page or form sets. A choice of the customer is emitted twice, the
+   * second time with the event of the press or key.
    */
   readonly itemSelected = output<SelectItemEvent>();
 
@@ -73,7 +73,7 @@ export class SelectComponent implements ControlValueAccessor {
   protected readonly inputString = signal('');
   protected readonly isDisabled = linkedSignal(this.disabled);
   protected readonly animationY = computed(() => (this.invertY() ? 'bottom-to-top' : 'top-to-bottom'));
-  /** The options that matched when a value was last set. New options don't change this. */
+  /** The options that matched when the value was last set. New `options` don't change the selection. */
   protected readonly selected = signal<ReadonlySet<SelectOption>>(new Set());
 
   private readonly input = viewChild.required<ElementRef<HTMLInputElement>>('input');
@@ -131,7 +131,7 @@ export class SelectComponent implements ControlValueAccessor {
     this.dropDown().nativeElement.hidePopover();
   }
 
-  /** Waits, because a press on the field's arrow takes the focus away and gives it back. */
+  /** Waits, because a press on the field's arrow takes the focus away and then gives it back. */
   protected handleInputBlur(): void {
     setTimeout(() => {
       if (document.activeElement !== this.input().nativeElement) this.close();
@@ -145,7 +145,7 @@ export class SelectComponent implements ControlValueAccessor {
 
   protected handleKeyDown(event: KeyboardEvent): void {
     const { key } = event;
-    // With the list closed, Escape closes the sheet around the field.
+    // Tab moves on as usual. While the list is closed, Escape is meant for the dialog around the field.
     if (key === 'Tab' || (key === 'Escape' && !this.open())) return;
     event.preventDefault();
     if (key === 'Enter' || key === ' ') this.toggle();

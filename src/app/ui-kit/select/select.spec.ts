@@ -29,7 +29,7 @@ class FormComponent {
 }
 
 describe('select', () => {
-  // The test's browser has no top layer.
+  // jsdom has no popovers.
   beforeAll(() => {
     Object.assign(HTMLElement.prototype, { showPopover: () => undefined, hidePopover: () => undefined });
   });
@@ -78,7 +78,7 @@ describe('select', () => {
     expect(isOpen()).toBe(true);
     press('Escape');
     expect([isOpen(), form.escapes.length]).toEqual([false, 0]);
-    press('Escape'); // now it is meant for the sheet around
+    press('Escape'); // the list is closed: this key is meant for the dialog around the field
     expect(form.escapes.map((event) => event.defaultPrevented)).toEqual([false]);
     expect(press('Enter', 'b', 'F5', 'Tab').map((event) => event.defaultPrevented)).toEqual([true, true, true, false]);
   });
@@ -106,7 +106,7 @@ describe('select', () => {
     vi.useRealTimers();
   });
 
-  it('takes a number for the text that reads as it, and tells the form as a customer would', () => {
+  it('accepts the number 3 for the value "3", and reports a value that the form sets', () => {
     const { form, field, write } = setup();
     write(3);
     expect([field.value, form.state.touched, form.events.map(({ text }) => text)]).toEqual(['Amapá', true, ['Amapá']]);
@@ -114,7 +114,7 @@ describe('select', () => {
     expect(form.events).toHaveLength(1);
   });
 
-  it('a press chooses once, and the empty entry takes the choice back', () => {
+  it('a press chooses once, and the empty option removes the choice', () => {
     const { form, field, choose, press, isOpen } = setup();
     press('Enter');
     choose('4');

@@ -1,13 +1,13 @@
 import { booleanAttribute, Component, input, linkedSignal, output, ViewEncapsulation } from '@angular/core';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** A choice drawn as a card: `title`, `body` and, with `showControl`, `control`. The screen decides what it means. */
+/** A choice drawn as a card. The page projects elements with the attributes `title`, `body` and `control` into it. */
 @Component({
   selector: 'qor-selectable-card',
   imports: [RippleModule],
   templateUrl: './selectable-card.component.html',
   styleUrl: './selectable-card.component.scss',
-  encapsulation: ViewEncapsulation.None, // it also styles what screens put into it
+  encapsulation: ViewEncapsulation.None, // the styles must reach the elements that the page puts inside
   host: { '[class.full-width]': 'fullWidth() && !expanded()' },
 })
 export class SelectableCardComponent {
@@ -19,7 +19,7 @@ export class SelectableCardComponent {
   readonly changeTextColor = input(false, { transform: booleanAttribute });
   readonly fullWidth = input(true, { transform: booleanAttribute });
   readonly fullHeight = input(false, { transform: booleanAttribute });
-  /** Tile form. */
+  /** Draws a square tile instead of a row. */
   readonly expanded = input(false, { transform: booleanAttribute });
   readonly showControl = input(false, { transform: booleanAttribute });
 

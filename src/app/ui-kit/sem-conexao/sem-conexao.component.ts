@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { PlaceholderImage } from '@app/core/models/tabelas/placeholder-image';
 
-/** Tells that nothing could be loaded; its owner decides when, and what follows. */
+/** Tells the customer that nothing could be loaded. */
 @Component({
   selector: 'qor-sem-conexao',
   template: `

@@ -14,11 +14,11 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 })
 export class SimpleTextFormComponent {
   readonly title = input('');
-  /** More than one row: a textarea. */
+  /** Above 1 the field is a textarea. */
   readonly fieldRows = input(1);
   readonly fieldMaxLength = input<number>();
   readonly fieldPlaceholder = input<string>();
-  /** Bound both ways, what was typed is there again when the form is closed and opened anew. */
+  /** With a two-way binding, the page can keep the text for the next time that the form is opened. */
   readonly fieldValue = model('');
   readonly autofocus = input(false, { transform: booleanAttribute });
 

@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, contentChild, input, type TemplateRef } from '@angular/core';
 
-/** Repeats a placeholder layout; each copy learns whether it is the 2nd, 4th, … so that the layout can alternate. */
+/** Repeats the projected template. Every second copy gets true, so that it can look different. */
 @Component({
   selector: 'qor-base-component-skeleton',
   imports: [NgTemplateOutlet],

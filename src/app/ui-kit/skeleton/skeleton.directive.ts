@@ -1,7 +1,7 @@
 import { Directive, inject, input, inputBinding, type OnChanges, TemplateRef, ViewContainerRef } from '@angular/core';
 import { BaseSkeletonComponent } from '@app/ui-kit/skeleton/base-skeleton.component';
 
-/** Shows placeholders instead of its element while the flag is true; each change of an input makes both anew. */
+/** Shows placeholders while `isLoading` is true, else the element. A change of any input creates the element anew. */
 @Directive({ selector: '[qorSkeleton]' })
 export class SkeletonDirective implements OnChanges {
   readonly isLoading = input(false, { alias: 'qorSkeleton' });

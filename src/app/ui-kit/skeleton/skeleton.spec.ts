@@ -16,7 +16,7 @@ class PageComponent {
 }
 
 describe('skeletons', () => {
-  it('stand in for the element until it is loaded', () => {
+  it('are shown instead of the element until it is loaded', () => {
     const fixture = TestBed.createComponent(PageComponent);
     fixture.detectChanges();
     const page: HTMLElement = fixture.nativeElement;

@@ -21,16 +21,16 @@ import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.p
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
 export interface SpinChange {
-  /** The last press; a decrease carries one of type "decrementClick". */
+  /** The event of the last press. For a decrease, its type is "decrementClick". */
   event: Event;
   quantity: number;
-  /** How much of the quantity was pressed since the last report. */
+  /** By how much the presses since the last `changed` have changed the quantity. */
   difference: number;
-  /** To be called with the store's answer: from then on the widget shows the bound quantity again. */
+  /** The page calls this once the store has answered. The widget then shows the input `quantity` again. */
   answered: () => void;
 }
 
-/** Puts a product into the cart and changes its quantity. The owner learns the last quantity once the presses pause. */
+/** Buttons that change a product's quantity in the cart. Several quick presses lead to one `changed`, after a pause. */
 @Component({
   selector: 'qor-spin',
   imports: [ButtonsModule, UnidadeDiferentePipe],
@@ -39,15 +39,15 @@ export interface SpinChange {
   host: { '[class]': '"size-" + size()', '(keydown.enter)': 'pressInside($event)' },
 })
 export class SpinComponent implements OnInit, OnDestroy {
-  /** What the cart holds. */
+  /** The quantity in the cart. */
   readonly quantity = input.required<number>();
-  /** Not a number: no maximum. */
+  /** Without a number there is no maximum. */
   readonly max = input(999, { transform: (max: unknown) => Number.parseInt(String(max), 10) });
   readonly disableOnMax = input(true, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** Over the owner's whole width, with a text button while the product isn't in the cart. */
+  /** As wide as the element around it, with a text button while the product isn't in the cart. */
   readonly large = input(false, { transform: booleanAttribute });
-  /** With `large`: the phone's step buttons on wide screens too. */
+  /** With `large`: draws the buttons on wide screens as on a phone. */
   readonly squared = input(false, { transform: booleanAttribute });
   readonly size = input<'ex-small' | 'small' | 'medium'>('medium');
   readonly addIcon = input('icon-add');
@@ -60,20 +60,20 @@ export class SpinComponent implements OnInit, OnDestroy {
   readonly quantityUnity = input<number>();
   readonly unityMeasureAbbreviation = input('kg');
   readonly debounceTime = input(300);
-  /** The product's main pack, which gets a button of its own. */
+  /** A pack of `quantidade` units. A button of its own adds the whole pack. */
   readonly volumePrincipal = input<{ quantidade: number } | null>();
-  /** Makes the elements around the buttons tab stops too. */
+  /** Lets the Tab key stop at the elements around the buttons, not only at the buttons. */
   readonly focusable = input(false, { transform: booleanAttribute });
   readonly ariaControls = input<string>();
 
   readonly changed = output<SpinChange>();
   readonly openedConfirmDeleteModal = output<boolean>();
 
-  /** The last quantity that was reported. A new binding replaces it. */
-  private readonly asked = linkedSignal(this.quantity);
-  /** What the customer has pressed since the last report. A new binding leaves it alone. */
-  private readonly presses = signal(0);
-  protected readonly quantityEvent = computed(() => Math.max(this.asked() + this.presses(), 0));
+  /** The quantity in the last `changed`. A new value of the input `quantity` replaces it. */
+  private readonly reportedQuantity = linkedSignal(this.quantity);
+  /** The change by presses since the last `changed`. A new value of the input `quantity` doesn't reset it. */
+  private readonly unreportedChange = signal(0);
+  protected readonly quantityEvent = computed(() => Math.max(this.reportedQuantity() + this.unreportedChange(), 0));
 
   private readonly isDesktop = inject(LayoutUtilsService).isDesktop();
   protected readonly isOpen = computed(() => this.quantity() > 0);
@@ -104,12 +104,12 @@ export class SpinComponent implements OnInit, OnDestroy {
     this.clicks.pipe(debounceTime(this.debounceTime())).subscribe((event) => this.report(event));
   }
 
-  /** Reports what was pressed last: the page may remove the card while the customer still presses. */
+  /** Emits the waiting change at once: the page may remove the card right after a press. */
   ngOnDestroy(): void {
     this.clicks.complete();
   }
 
-  /** For Enter on the element around a button. On the button itself the browser makes a click of it. */
+  /** Handles Enter on the element around a button. On the button itself, the browser turns Enter into a click. */
   protected pressInside(event: Event): void {
     event.stopPropagation();
     if (event.target instanceof Element) event.target.querySelector('button')?.click();
@@ -145,15 +145,16 @@ export class SpinComponent implements OnInit, OnDestroy {
   }
 
   private count(difference: number, event: Event): void {
-    this.presses.set(Math.max(this.quantityEvent() + difference, 0) - this.asked());
+    this.unreportedChange.set(Math.max(this.quantityEvent() + difference, 0) - this.reportedQuantity());
     this.clicks.next(event);
   }
 
   private report(event: Event): void {
-    const difference = this.presses();
-    this.asked.set(this.quantityEvent());
-    this.presses.set(0);
-    this.changed.emit({ event, quantity: this.asked(), difference, answered: () => this.asked.set(this.quantity()) });
+    const quantity = this.quantityEvent();
+    const difference = this.unreportedChange();
+    this.reportedQuantity.set(quantity);
+    this.unreportedChange.set(0);
+    this.changed.emit({ event, quantity, difference, answered: () => this.reportedQuantity.set(this.quantity()) });
   }
 
   private askForDeletion(): void {

@@ -83,7 +83,7 @@ describe('quantity spinner', () => {
         fixture.detectChanges();
       }
     };
-    /** What was reported after the quiet time. */
+    /** The quantities emitted once the debounce time has passed. */
     const reported = (wait = 300) => {
       vi.advanceTimersByTime(wait);
       return card.changes.map(({ quantity }) => quantity);
@@ -108,7 +108,7 @@ describe('quantity spinner', () => {
     expect(card.changes[1]?.event.type).toBe('decrementClick');
   });
 
-  it('keeps a press that no report holds yet, whatever the cart says meanwhile', () => {
+  it('keeps presses that are not reported yet when the cart changes', () => {
     const { card, set, press, reported, count } = setup({ quantity: 1 });
     press('more');
     expect(reported()).toEqual([2]);
@@ -127,7 +127,7 @@ describe('quantity spinner', () => {
     expect(count()).toBe('1');
   });
 
-  it('reports a press that is still waiting when it goes', () => {
+  it('reports waiting presses when it is removed', () => {
     const { set, press, reported } = setup();
     press('more');
     set({ shown: false });
@@ -175,7 +175,7 @@ describe('quantity spinner', () => {
       target?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
     const wrapper = button('more')?.closest('[tabindex="0"]');
     enter(wrapper);
-    enter(button('more')); // the browser itself makes a click of it
+    enter(button('more')); // changes nothing here, but in a browser Enter on a button causes a click
     expect([reported(), card.cardPresses]).toEqual([[3], []]);
 
     set({ disabled: true });

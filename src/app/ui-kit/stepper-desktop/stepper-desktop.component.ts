@@ -5,13 +5,13 @@ import { StepStatus } from '@app/core/models/tabelas/step-status';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 
 export interface StepDesktop {
-  /** Empty: the step stays on the current page. */
+  /** If empty, a press on the step stays on the current page. */
   link: string;
   title: string;
   status: StepStatus;
 }
 
-/** The bar over the checkout of wide layouts; its content is the page. */
+/** The bar above the checkout pages on wide screens. The page is projected below the bar. */
 @Component({
   selector: 'qor-stepper-desktop',
   imports: [ImageModule, RouterLink],

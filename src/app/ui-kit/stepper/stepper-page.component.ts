@@ -17,7 +17,7 @@ import { WideTitleComponent } from '@app/ui-kit/screen-title/wide-title.componen
 import { StepperComponent } from '@app/ui-kit/stepper/stepper.component';
 
 export interface StepperStep {
-  /** Simple formatting allowed, here and in the subtitle. */
+  /** May contain simple HTML, like `subtitle`. */
   title: string;
   subtitle: string;
   nextBtnLabel?: string;
@@ -26,21 +26,21 @@ export interface StepperStep {
 
 const ONE_SECOND = 1000;
 
-/** The frame of a form in steps: N steps and, as the last entry of the list, the screen that closes it. */
+/** The frame of a form in several steps. The last entry of `steppers` is the page shown after the form. */
 @Component({
   selector: 'qor-stepper-page',
   imports: [ButtonsModule, GoBackDirective, StepperComponent, WideTitleComponent],
   templateUrl: './stepper-page.component.html',
   styleUrl: './stepper-page.component.scss',
-  // `ignoreDoublePresses` needs it: the second press on "Avançar" must not count in the next step.
+  // Read by `ignoreDoublePresses`: the second half of a double press on "Avançar" must not count in the next step.
   host: { '[attr.data-step]': 'step()' },
 })
 export class StepperPageComponent {
   readonly steppers = input<readonly StepperStep[] | null>();
-  /** From 1. The page changes it. */
+  /** Counted from 1. Only the page changes the step. */
   readonly step = input(1);
   readonly title = input<string>();
-  /** The page's title bar. Its title is drawn here where the bar isn't shown and `title` is empty. */
+  /** The page's title bar. Wide screens hide the bar: its title is then shown here, unless `title` is set. */
   readonly bar = input<ScreenTitleComponent>();
   readonly showProgress = input(true, { transform: booleanAttribute });
   readonly showBtnCancel = input(true, { transform: booleanAttribute });

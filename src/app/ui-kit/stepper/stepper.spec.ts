@@ -49,7 +49,7 @@ describe('stepper page', () => {
     expect([buttons(), said]).toEqual([['Concluir', 'Voltar'], ['goNext']]);
   });
 
-  it('ends by itself a second after the last step, unless it is gone', () => {
+  it('emits its end a second after the last step, unless it was removed', () => {
     const { said, buttons, press } = setup(2);
     press('Concluir');
     expect(buttons()).toEqual(['Entrar']);

@@ -4,12 +4,12 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
 export interface SwitchOption {
   label: string;
-  /** Glyph class; may be empty. */
+  /** The CSS class of a glyph, or empty. */
   icon: string;
   disabled?: boolean;
 }
 
-/** Two or three options of which one is marked; the screen decides what a choice means. */
+/** Two or three options, one of which is active. */
 @Component({
   selector: 'qor-switch',
   imports: [RippleModule],
@@ -42,7 +42,7 @@ export class SwitchComponent<Option extends SwitchOption = SwitchOption> {
   readonly firstOption = input.required<Option>();
   readonly secondOption = input.required<Option>();
   readonly thirdOption = input<Option | null>();
-  /** The active option, as the same object; the first option if absent. */
+  /** The active option: the same object as in one of the inputs above. If absent, the first option is active. */
   readonly optionChecked = input<Option | null>();
 
   readonly changedItemActive = output<Option>();

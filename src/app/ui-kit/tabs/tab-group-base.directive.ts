@@ -12,7 +12,7 @@ import {
 import { ScrollableService } from '@app/core/device/scrollable.service';
 import { TabComponent } from '@app/ui-kit/tabs/tab.component';
 
-/** The behaviour of the tab groups. All panes exist side by side, and the strip slides to the selected one. */
+/** What both tab groups have in common. All panes are rendered in one row, which slides to the selected pane. */
 @Directive()
 export abstract class TabGroupBaseDirective implements AfterViewInit {
   readonly color = input('primary');
@@ -38,7 +38,6 @@ export abstract class TabGroupBaseDirective implements AfterViewInit {
     this.initTabGroup();
   }
 
-  /** Pages call this too, after they have changed the panes. */
   initTabGroup(): void {
     const tabs = this.tabs();
     this.lastChildrenIndex.set(tabs.findLastIndex((tab) => tab.chidrenLabel() !== ''));
@@ -50,7 +49,7 @@ export abstract class TabGroupBaseDirective implements AfterViewInit {
     );
   }
 
-  /** For a click on a header, and for pages that select a tab themselves. */
+  /** With `quiet`, `tabChange` isn't emitted. */
   _handleClick(index: number, quiet = false): void {
     if (index === this.selected() || this.dragScroll.disableClick) return;
     this.translate(index);

@@ -14,7 +14,7 @@ export class TabGroupComponent extends TabGroupBaseDirective {
 
   private readonly header = viewChild.required<ElementRef<HTMLElement>>('header');
 
-  /** The service drags one strip at a time: this one, from now on. */
+  /** The drag service moves one strip at a time: tell it to move this one. */
   protected onMouseDown(event: MouseEvent): void {
     this.dragScroll.slider = this.header().nativeElement;
     this.dragScroll.onMouseDown(event);

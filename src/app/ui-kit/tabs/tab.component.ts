@@ -22,14 +22,14 @@ import { booleanAttribute, Component, input, signal } from '@angular/core';
   },
 })
 export class TabComponent {
-  /** Set by the group. Hidden panes are inert: the browser would scroll the strip to a focused element in them. */
+  /** Set by the group. A hidden pane is inert, because the browser would scroll to a focused element in it. */
   readonly isShown = signal(false);
 
   readonly label = input('');
   readonly icon = input('');
   readonly count = input('');
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** For wide groups, like the inputs below: shows a parent header before this pane's own. */
+  /** Draws a common parent header above this pane's header. Only for wide screens, like the inputs below. */
   readonly showParent = input(false, { transform: booleanAttribute });
   readonly chidrenLabel = input('');
   readonly chidrenIcon = input('');

@@ -7,6 +7,6 @@ import { TabComponent } from '@app/ui-kit/tabs/tab.component';
 
 const widgets = [TabComponent, TabGroupComponent, TabGroupDesktopComponent, TabItemComponent];
 
-/** The tab groups of a screen share one drag-scroll service. */
+/** All tab groups of a page share one drag-scroll service. */
 @NgModule({ imports: widgets, exports: widgets, providers: [ScrollableService] })
 export class TabsModule {}

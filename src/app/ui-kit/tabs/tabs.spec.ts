@@ -48,7 +48,7 @@ describe('tab groups', () => {
     return { element, changes: fixture.componentInstance.changes, press, selected, shown };
   };
 
-  it('starts on the first enabled pane in silence, and reports each other choice once', () => {
+  it('starts on the first enabled pane without an event, and emits each later choice once', () => {
     const { changes, press, selected, shown } = setup(PhoneComponent);
     expect([selected(), shown(), changes]).toEqual([['B'], ['b'], []]);
     press('A');
@@ -68,14 +68,14 @@ describe('tab groups', () => {
     expect(changes).toEqual([2]);
   });
 
-  it('moves the row that is pressed, whichever came last', () => {
+  it('moves the row that is pressed, if there are several', () => {
     const rows = [setup(PhoneComponent), setup(PhoneComponent)].map(({ element }) => element.querySelector('.headers'));
     rows[0]?.dispatchEvent(new MouseEvent('mousedown', { clientX: 50 }));
     rows[0]?.dispatchEvent(new MouseEvent('mousemove', { clientX: 20 }));
     expect(rows.map((row) => row?.scrollLeft)).toEqual([30, 0]);
   });
 
-  it('marks the parent header with any of its children', () => {
+  it('marks the parent header while any pane below it is selected', () => {
     const { changes, press, selected } = setup(WideComponent);
     expect([selected(), changes]).toEqual([['Pagar na entrega'], []]);
     press('Pix');

@@ -14,10 +14,10 @@ export class ToggleComponent {
   /** The smaller switch of wide screens. */
   readonly isDesktopView = input(false, { transform: booleanAttribute });
 
-  // eslint-disable-next-line @angular-eslint/no-output-native -- the name that the screens use; nothing here bubbles a native "toggle"
+  // eslint-disable-next-line @angular-eslint/no-output-native -- the name that the pages use; no element inside raises a native "toggle" event
   readonly toggle = output<boolean>();
 
-  /** Stays where the customer put it, also when the owner binds nothing new. */
+  /** Changes as soon as the customer presses, even if the page doesn't change `checked`. */
   protected readonly on = linkedSignal(this.checked);
 
   protected change(): void {

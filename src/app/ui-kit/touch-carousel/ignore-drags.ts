@@ -1,9 +1,9 @@
-/** In pixels: a press moves less than that. */
+/** In pixels. A mouse that moves no further during a press is not dragging. */
 const TREMOR = 5;
 
 /**
- * Drops the click at the end of a drag with the mouse: it would open the card or link under the pointer. After a drag with
- * a finger the browser sends no click.
+ * Drops the click at the end of a drag with the mouse, because it would open the card or link under the pointer. After
+ * a drag with a finger, the browser sends no click.
  */
 export function ignoreDrags(strip: HTMLElement): void {
   let pressed: PointerEvent | undefined;

@@ -17,7 +17,7 @@ import { type SwiperOptions } from 'swiper/types';
 import { ignoreDrags } from '@app/ui-kit/touch-carousel/ignore-drags';
 import type * as SwiperLibrary from '@app/ui-kit/touch-carousel/swiper';
 
-/** Slides that a finger or two arrows move. Each slide is an element of the class "swiper-slide". */
+/** A row of slides, moved by dragging or with two arrows. Each slide is an element of the class "swiper-slide". */
 @Component({
   selector: 'qor-touch-carousel',
   template: `
@@ -35,12 +35,12 @@ import type * as SwiperLibrary from '@app/ui-kit/touch-carousel/swiper';
     </button>
   `,
   styleUrl: './touch-carousel.component.scss',
-  encapsulation: ViewEncapsulation.None, // the slides come from outside
+  encapsulation: ViewEncapsulation.None, // the styles must reach the slides, which the page puts inside
   host: { '[style.--gap.px]': 'options().spaceBetween', '[class.draggable]': 'draggable()' },
 })
 export class TouchCarouselComponent {
   readonly options = input<SwiperOptions>({});
-  /** Shows the arrows; unless the options say otherwise, the last slide then leads to the first. */
+  /** Shows the arrows. The last slide then leads to the first, unless the options say otherwise. */
   readonly navigation = input(false, { transform: booleanAttribute });
   readonly pagination = input(false, { transform: booleanAttribute });
   readonly draggable = input(true, { transform: booleanAttribute });
@@ -54,7 +54,7 @@ export class TouchCarouselComponent {
   private swiper?: Swiper;
 
   constructor() {
-    // The library is fetched with the first carousel. Until then the slides stand still in their row.
+    // The library is loaded with the first carousel. Until it is there, the slides can't be moved.
     afterNextRender(async () => {
       ignoreDrags(this.frame().nativeElement);
       const library = await import('@app/ui-kit/touch-carousel/swiper').catch(console.error);

@@ -61,15 +61,15 @@ export class AlterarSenhaContainerComponent {
         this.senhaAtualInvalida.set(false);
         this.step.set(2);
       },
-      error: (recusa: ApiError) => {
-        // Without a sure answer the store has said nothing about the password.
-        this.senhaAtualInvalida.set(!isIncerta(recusa));
-        this.recusaService.mostrar(recusa);
+      error: (falha: ApiError) => {
+        // The password is wrong only if the store has refused it, not after a lost connection.
+        this.senhaAtualInvalida.set(!isIncerta(falha));
+        this.recusaService.mostrar(falha);
       },
     });
   }
 
-  /** Without the captcha's token: the store doesn't take one here. */
+  /** Sends no captcha token: the store expects none here. */
   protected alterarSenha({ password_new, password_confirm }: NovaSenha): void {
     const credenciais = { captchaToken: '', usuario: this.cliente()?.email ?? '', password: password_new };
     const alterar$ = this.clienteFacade
@@ -80,7 +80,7 @@ export class AlterarSenhaContainerComponent {
         this.step.set(3);
         if (!this.isInFront()) this.messageService.openSuccessMessage('Senha alterada com sucesso!', 1.5);
       },
-      error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+      error: (falha: ApiError) => this.recusaService.mostrar(falha),
     });
   }
 

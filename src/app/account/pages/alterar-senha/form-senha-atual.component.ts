@@ -4,7 +4,6 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** The current password. */
 @Component({
   selector: 'qor-form-senha-atual',
   imports: [CampoCaptchaComponent, FieldModule, ReactiveFormsModule],
@@ -50,7 +49,10 @@ export class FormSenhaAtualComponent {
   });
   protected readonly changes = toSignal(this.formSenhaAtual.events);
 
-  /** Returns null and shows the errors if a field is missing. Resets the captcha: its token is accepted once. */
+  /**
+   * Returns null and shows the errors if a field is missing. Resets the captcha, because the store accepts each token
+   * only once.
+   */
   submit(): { password: string; recaptcha: string } | null {
     this.formSenhaAtual.markAllAsTouched();
     if (this.formSenhaAtual.invalid) return null;

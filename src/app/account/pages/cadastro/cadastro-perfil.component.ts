@@ -9,7 +9,10 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
 
 export type Perfil = DadosPessoais & Partial<DadosComerciais> & Pick<PreCadastro, 'codigo_indicacao' | 'tipo_cliente'>;
 
-/** The second step: a person or a company, their data, and the code of the friend who invited them. */
+/**
+ * The second step of the sign-up: the data of a person or company, and the code of a friend who has invited the
+ * customer.
+ */
 @Component({
   selector: 'qor-cadastro-perfil',
   imports: [
@@ -34,7 +37,7 @@ export type Perfil = DadosPessoais & Partial<DadosComerciais> & Pick<PreCadastro
       }
     </div>
     @if (perfilSelecionado()) {
-      <!-- Hidden instead of removed: keeps what was typed while the other type is chosen. -->
+      <!-- Hidden instead of removed: a company's typed data is kept if the customer tries the other profile. -->
       <div [hidden]="!isEmpresa()">
         <h2 class="text-base">Dados Comerciais</h2>
         <qor-form-pessoa-juridica />
@@ -69,7 +72,7 @@ export type Perfil = DadosPessoais & Partial<DadosComerciais> & Pick<PreCadastro
 export class CadastroPerfilComponent {
   readonly exibeSexo = input(false, { transform: booleanAttribute });
   readonly emRevisao = input(false, { transform: booleanAttribute });
-  /** The account exists: only the mobile number can still be changed. */
+  /** The account exists already: only the mobile number can still be changed. */
   readonly fechado = input(false, { transform: booleanAttribute });
   readonly cliente = input<Cliente | null>(null);
 

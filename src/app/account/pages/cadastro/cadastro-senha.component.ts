@@ -12,7 +12,7 @@ export type Senha = Pick<
 
 const caixa = () => new FormControl(false, { nonNullable: true });
 
-/** The third step: the password, and the terms that the customer accepts. */
+/** The third step of the sign-up: the password, and the terms that the customer accepts. */
 @Component({
   selector: 'qor-cadastro-senha',
   imports: [CheckboxModule, FormNovaSenhaComponent, ReactiveFormsModule],
@@ -59,7 +59,7 @@ const caixa = () => new FormControl(false, { nonNullable: true });
 export class CadastroSenhaComponent {
   private readonly dialogService = inject(DialogService);
 
-  /** The account exists: changes here wouldn't be saved. */
+  /** The account exists already: locks the fields, because changes wouldn't be saved. */
   readonly fechado = input(false, { transform: booleanAttribute });
 
   readonly confirmSenha = output<Senha>();
@@ -88,7 +88,6 @@ export class CadastroSenhaComponent {
     if (this.formCheckBoxes.invalid) {
       this.dialogService.openDialog(
         {
-          open: true,
           title: 'Por favor, aceite os termos de uso!',
           subTitle: 'É necessário aceitar os termos de uso para finalizarmos o seu cadastro.',
           buttonConfirmText: 'Ok, entendi',
@@ -102,7 +101,7 @@ export class CadastroSenhaComponent {
     }
   }
 
-  /** Call it after the token was sent: each token is accepted once. */
+  /** Call it after each request: the store accepts a captcha token only once. */
   resetCaptcha(): void {
     this.novaSenha().resetCaptcha();
   }

@@ -18,7 +18,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
 import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
 
-/** The steps of the sign-up. Each step emits its data; the container decides which step is next. */
+/** The steps of the sign-up. Each step emits its data; the container decides which step comes next. */
 @Component({
   selector: 'qor-cadastro-view',
   imports: [
@@ -53,7 +53,7 @@ export class CadastroViewComponent extends FormEnderecoBaseDirective {
   readonly emRevisao = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
   readonly salvando = input(false, { transform: booleanAttribute });
-  /** The record of the new account; null until it exists. */
+  /** The record of the new account; null until the account exists. */
   readonly cliente = input<Cliente | null>(null);
   readonly clienteValidacao = input<ClienteValidacao | null>();
   readonly dataExpiracaoPin = input<Date | null>();
@@ -101,7 +101,7 @@ export class CadastroViewComponent extends FormEnderecoBaseDirective {
     this.form.controls.principal.setValue(true);
   }
 
-  /** Call it after the token was sent: each token is accepted once. */
+  /** Call it after each request: the store accepts a captcha token only once. */
   resetCaptcha(): void {
     this.senha().resetCaptcha();
   }

@@ -84,10 +84,13 @@ export class CadastroContainerComponent {
   protected readonly step = signal(1);
   protected readonly cliente = signal<Cliente | null>(null);
   private readonly contaCriada = toSignal(this.clienteFacade.addClienteSuccess$.pipe(map(() => true)));
-  /** The account exists: of all fields only the mobile number can still be changed. */
+  /** The account exists already: only the mobile number can still be changed. */
   protected readonly fechado = computed(() => Boolean(this.contaCriada() || this.cliente()));
   private readonly validando = signal(false);
-  /** Once the account exists, the form stays open while a code is requested: the number can be corrected. */
+  /**
+   * Whether the form is locked. Once the account exists, requests for an SMS code don't lock the form, because the
+   * customer may have to correct the mobile number.
+   */
   protected readonly salvando = computed(() => this.validando() || (this.loading() && !this.fechado()));
   protected readonly clienteValidacao = signal<{ telefone_celular: string } | null>(null);
   protected readonly dataExpiracaoPin = signal<Date | undefined>(undefined);
@@ -117,13 +120,14 @@ export class CadastroContainerComponent {
   }
 
   ionViewWillEnter(): void {
-    // When the page was left, the answer about the CEP was dropped. The form doesn't emit an unchanged CEP again: ask here.
+    // The customer has come back. `ionViewWillLeave` has forgotten whether the store delivers to the CEP, and the form
+    // asks only about a changed CEP: ask here.
     const cep = this.view().form.controls.cep.value;
     if (!this.cliente() && cep.length === 8 && !this.cepDigitado.atendido()) this.cepDigitado.consultar(cep);
   }
 
   ionViewWillLeave(): void {
-    // After the sign-up the CEP stays in the state, for the next pages.
+    // After the sign-up the CEP stays in the state, because the next pages need it.
     if (!this.cliente()) this.cepDigitado.esquecer();
   }
 
@@ -153,18 +157,18 @@ export class CadastroContainerComponent {
   protected openTermosDeUso(isDesktop: boolean): void {
     this.termosUsoFacade.termosConhecidos$.subscribe({
       next: (termos) => this.openPage('Termo De Uso', termos?.texto ?? '', isDesktop),
-      error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+      error: (falha: ApiError) => this.recusaService.mostrar(falha),
     });
   }
 
   protected openPoliticaDePrivacidade(isDesktop: boolean): void {
     this.institucionalFacade.politicaConhecida$.pipe(filter((pagina) => pagina !== undefined)).subscribe({
       next: ({ conteudo }) => this.openPage('Políticas de Privacidade', conteudo ?? '', isDesktop),
-      error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+      error: (falha: ApiError) => this.recusaService.mostrar(falha),
     });
   }
 
-  /** The store validates the profile before the step of the password. */
+  /** Asks the store whether the profile is valid, before the step of the password. */
   protected validarPerfil(perfil: Perfil): void {
     if (this.validando()) return; // a second press may come before the button is drawn disabled
     this.perfil = perfil;
@@ -181,7 +185,7 @@ export class CadastroContainerComponent {
           if (errors?.length) this.messageService.openErrorMessage(errors.map(({ message }) => message).join(', '), 2);
           else if (this.step() === 2) this.updateStepAndScrollTop(3);
         },
-        error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+        error: (falha: ApiError) => this.recusaService.mostrar(falha),
       });
   }
 
@@ -202,7 +206,7 @@ export class CadastroContainerComponent {
   }
 
   private openPage(title: string, text: string, isDesktop: boolean): void {
-    if (isDesktop) this.dialogService.openDialog({ open: true, title, subTitle: text });
+    if (isDesktop) this.dialogService.openDialog({ title, subTitle: text });
     else this.pageService.openPage({ title, text });
   }
 
@@ -232,7 +236,10 @@ export class CadastroContainerComponent {
     } as PreCadastro;
   }
 
-  /** The account exists. If the customer has corrected the number, a new code is sent to it. */
+  /**
+   * For an account that exists already: goes back to the step of the code. Sends a new code if the customer has
+   * corrected the number.
+   */
   private voltarAoCodigo(): void {
     const telefone_celular = this.perfil?.telefone_celular.replace(/\D/g, '');
     if (telefone_celular && telefone_celular !== this.clienteValidacao()?.telefone_celular) {
@@ -242,7 +249,7 @@ export class CadastroContainerComponent {
     this.updateStepAndScrollTop(4);
   }
 
-  /** Asks for the customer's consent to each loyalty partner. Null if the customer closes a question. */
+  /** Asks the customer for consent to each loyalty partner. Null if the customer closes a question. */
   private async generateUserExports(): Promise<Record<string, boolean> | null> {
     const configuracoes = (await firstValueFrom(this.fidelidadeFacade.fidelidadeConfiguracoes$)) ?? {};
     const userExport: Record<string, boolean> = {};

@@ -87,7 +87,7 @@ export class ExcluirContaComponent {
           this.solicitacaoEnviada.set(true);
           if (!this.isInFront()) this.messageService.openSuccessMessage('Solicitação enviada!', 1.5);
         },
-        error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+        error: (falha: ApiError) => this.recusaService.mostrar(falha),
       });
   }
 }

@@ -23,7 +23,7 @@ const PUNCTUATION = /[.\-/]/g;
 export class LoginComponent {
   readonly loading = input(false, { transform: booleanAttribute });
   readonly loginAlternativo = input(false, { transform: booleanAttribute });
-  /** Stored on the device for the login by finger or face. */
+  /** What the device has stored for a login by fingerprint or face. */
   readonly credenciais = input<{ username: string; password: string } | null>(null);
 
   readonly login = output<LoginEvent>();
@@ -32,7 +32,7 @@ export class LoginComponent {
   readonly loginNumeroCelular = output();
 
   private readonly captcha = viewChild.required(CampoCaptchaComponent);
-  /** Masks the text instead of the field, because the field also takes an e-mail. */
+  /** Not the mask directive, because the field also takes an e-mail. */
   private readonly mask = inject(NgxMaskPipe);
 
   protected readonly loginForm = new FormGroup({
@@ -72,7 +72,7 @@ export class LoginComponent {
   protected handleUserKeyUp(campo?: EventTarget | null): void {
     const { username } = this.loginForm.controls;
     if (!username.value || isCorrecao(campo)) return;
-    // The customer may paste an e-mail over a document.
+    // The customer may paste an e-mail over a CPF or CNPJ.
     const isEmail = this.currentInputType === 'email' || username.value.includes('@');
     // A phone's keyboard adds a space after a suggestion.
     const text = (isEmail ? username.value : username.value.replace(PUNCTUATION, '')).trim();
@@ -92,6 +92,6 @@ export class LoginComponent {
     const { username, password, recaptcha } = this.loginForm.getRawValue();
     const usuario = this.currentInputType === 'email' ? username : username.replace(PUNCTUATION, '');
     this.login.emit(new LoginEvent(usuario, password, recaptcha));
-    this.captcha().reset(); // its token is accepted once
+    this.captcha().reset(); // the store accepts each token only once
   }
 }

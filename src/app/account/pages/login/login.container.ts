@@ -49,13 +49,14 @@ export class LoginContainerComponent {
       void this.loginComBiometria();
       return;
     }
-    // Already logged in: leave the page. After a login by number it is still in the history, and "Voltar" must skip it.
+    // The customer is logged in already: leave this page. After a login by mobile number it is still in the history,
+    // and "Voltar" must skip it.
     const { trigger } = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation() ?? {};
     if (trigger === 'popstate') this.goBackService.goBack();
     else this.goBackService.goOn(this.redirectTo() || '/');
   }
 
-  /** The outlet may keep this page beneath others: it must not keep a password. */
+  /** Empties the form: this page stays alive beneath the next pages, and must not keep a password. */
   ionViewDidLeave(): void {
     this.credenciais.set(null);
     this.view().limpar();

@@ -12,7 +12,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 
 const COMPLETAR = '/minha-conta/completar-cadastro';
 
-/** Serves `dados-cadastrais`, `dados-comerciais` and `completar-cadastro`. */
+/** The page at `dados-cadastrais`, `dados-comerciais` and `completar-cadastro`. */
 @Component({
   selector: 'qor-meus-dados-container',
   imports: [CadastroNaoLidoComponent, MeusDadosComponent],
@@ -26,7 +26,7 @@ const COMPLETAR = '/minha-conta/completar-cadastro';
         [salvando]="salvando()"
         (saveMeusDados)="saveMeusDados($event)"
       />
-    } @else if (semCadastro()) {
+    } @else if (cadastroNaoLido()) {
       <qor-cadastro-nao-lido class="qor-page-content" title="Meus Dados" />
     }
   `,
@@ -37,7 +37,7 @@ export class MeusDadosContainerComponent {
   private readonly url = inject(Router).url;
 
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
-  protected readonly semCadastro = toSignal(this.clienteFacade.semCadastro$);
+  protected readonly cadastroNaoLido = toSignal(this.clienteFacade.cadastroNaoLido$);
   protected readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly loading = toSignal(this.clienteFacade.loading$, { initialValue: false });
   /** True from the save to its answer. `loading` alone is also true while a code is being requested. */
@@ -62,7 +62,10 @@ export class MeusDadosContainerComponent {
     this.salvando.set(this.loading());
   }
 
-  /** Without an address the customer can't buy. Undefined addresses couldn't be read, and don't count as none. */
+  /**
+   * The page after saving. A customer without an address can't buy, and is asked for one. `enderecos` is undefined if
+   * the addresses couldn't be read.
+   */
   private urlToRedirect(): string {
     if (this.enderecos()?.length === 0) return '/minha-conta/endereco?completar-cadastro=true';
     return this.url === COMPLETAR ? '/resumo-compra' : '/minha-conta';

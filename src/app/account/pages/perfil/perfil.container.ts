@@ -30,7 +30,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
         (alterarSenha)="goTo('alterar-senha')"
         (excluirConta)="goTo('excluir-conta')"
       />
-    } @else if (semCadastro()) {
+    } @else if (cadastroNaoLido()) {
       <qor-cadastro-nao-lido class="qor-page-content" title="Meu perfil" />
     }
   `,
@@ -42,7 +42,7 @@ export class PerfilContainerComponent {
   private readonly clienteFacade = inject(ClienteFacade);
 
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
-  protected readonly semCadastro = toSignal(this.clienteFacade.semCadastro$);
+  protected readonly cadastroNaoLido = toSignal(this.clienteFacade.cadastroNaoLido$);
   protected readonly enderecos = toSignal(this.enderecoFacade.enderecosArray$, { initialValue: [] });
   protected readonly enderecosNaoLidos = toSignal(this.enderecoFacade.enderecosNaoLidos$, { initialValue: false });
   protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$, { initialValue: false });
@@ -62,7 +62,7 @@ export class PerfilContainerComponent {
     void this.router.navigateByUrl(`/minha-conta/${pagina}`);
   }
 
-  /** The address page edits the selected address, or adds one if none is selected. */
+  /** The address page edits the selected address. If none is selected, it adds a new address. */
   protected abrirEndereco(id: number | null | undefined): void {
     this.enderecoFacade.selectEndereco(id);
     this.goTo('endereco');

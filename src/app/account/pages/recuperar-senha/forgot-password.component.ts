@@ -91,7 +91,7 @@ export class ForgotPasswordComponent {
       subtitle: 'Sua nova senha de acesso foi criada com sucesso.',
     },
   ];
-  /** What was sent before: the first step is filled in with it again. */
+  /** The data of the last request: after "Voltar" the first step is filled in with it. */
   protected readonly cliente = signal<RecuperarSenhaRequest | null>(null);
   private readonly usuario = viewChild(FormValidaUsuarioComponent);
   private readonly novaSenha = viewChild(FormNovaSenhaComponent);

@@ -9,10 +9,10 @@ import { semPais } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** Removes country code and punctuation, as in a number pasted from a list of contacts. */
+/** Removes country code and punctuation: the customer may paste a number from the phone's contacts. */
 const semPontuacao = (telefone: string) => semPais(telefone).replace(/[()\s.-]/g, '');
 
-/** The first step: the customer's document, and the e-mail or telephone for the link. */
+/** The first step of the password recovery: CPF or CNPJ, and the e-mail or telephone number that gets the link. */
 @Component({
   selector: 'qor-form-valida-usuario',
   imports: [CampoCaptchaComponent, FieldModule, NgxMaskDirective, ReactiveFormsModule],
@@ -54,7 +54,7 @@ const semPontuacao = (telefone: string) => semPais(telefone).replace(/[()\s.-]/g
 export class FormValidaUsuarioComponent {
   private readonly mask = inject(NgxMaskPipe);
 
-  /** What was sent before, to fill the form in again. */
+  /** The data of the last request, to fill in the form again. */
   readonly cliente = input<RecuperarSenhaRequest | null>();
 
   protected readonly Masks = Masks;
@@ -93,7 +93,7 @@ export class FormValidaUsuarioComponent {
     });
   }
 
-  /** Adds the punctuation of a telephone while the text has only digits. */
+  /** Adds the punctuation of a telephone number while the text has only digits. */
   protected handleUserKeyUp(campo?: EventTarget | null): void {
     if (isCorrecao(campo)) return;
     const { contato } = this.formGroup.controls;
@@ -102,7 +102,10 @@ export class FormValidaUsuarioComponent {
     contato.setValue(this.mask.transform(digits, digits.length > 10 ? Masks.celular : Masks.telefone));
   }
 
-  /** Returns null and shows the errors if the form is invalid. Resets the captcha: its token is accepted once. */
+  /**
+   * Returns null and shows the errors if the form is invalid. Resets the captcha, because the store accepts each token
+   * only once.
+   */
   submit(): RecuperarSenhaRequest | null {
     const campo = this.formGroup.controls.contato;
     campo.setValue(campo.value.trim());

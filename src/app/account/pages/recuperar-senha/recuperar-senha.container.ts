@@ -29,10 +29,13 @@ import { mapLeitura } from '@app/state/base/map-leitura';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** In ms: the customer reads the success message before the login that follows it. */
+/** In ms: time to read the success message before the app logs the customer in. */
 const TEMPO_ATE_O_LOGIN = 1800;
 
-/** A forgotten password: sends a link; with the link, sets a new password and logs in. */
+/**
+ * The recovery of a forgotten password: sends a link to the customer. Opened by that link, the page sets a new
+ * password and logs the customer in.
+ */
 @Component({
   selector: 'qor-recuperar-senha-container',
   imports: [ForgotPasswordComponent],
@@ -65,7 +68,7 @@ export class RecuperarSenhaContainerComponent {
   protected readonly enviando = signal(false);
   protected readonly recuperarSenhaRequest = signal<RecuperarSenhaRequest | null>(null);
   protected readonly novaSenha$ = new Subject<NovaSenha>();
-  /** The customer who was sent the link. */
+  /** The customer to whom the store has sent the link. */
   private cliente?: ClienteChaveAcesso;
 
   constructor() {
@@ -79,7 +82,8 @@ export class RecuperarSenhaContainerComponent {
       )
       .subscribe();
 
-    // `exhaustMap` ignores a second press. Not unsubscribed with the page: the result is shown on any page.
+    // `exhaustMap` ignores a second press. No `takeUntilDestroyed`: the result is shown even after the customer has
+    // left the page.
     this.novaSenha$.pipe(exhaustMap((escolhida) => this.redefinirSenha(escolhida))).subscribe();
   }
 
@@ -95,11 +99,14 @@ export class RecuperarSenhaContainerComponent {
           this.linkExpirado.set(false);
           this.step.set(2);
         },
-        error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+        error: (falha: ApiError) => this.recusaService.mostrar(falha),
       });
   }
 
-  /** With a captcha, goes back to the first step: a token is accepted once, and the captcha is there. */
+  /**
+   * Sends the link again. With a captcha, goes back to the first step instead, because each request needs a newly
+   * solved captcha.
+   */
   protected resendMail(): void {
     const request = this.recuperarSenhaRequest();
     if (request && !this.showCaptcha) this.recuperarSenha(request);
@@ -111,12 +118,12 @@ export class RecuperarSenhaContainerComponent {
     else this.goLogin();
   }
 
-  /** Removes this page from the history: "Voltar" on the login page must not lead here again. */
+  /** `goOn` removes this page from the history: "Voltar" on the login page must not lead back to it. */
   protected goLogin(): void {
     this.goBackService.goOn('/login');
   }
 
-  /** Checks the link's key. The answer is ignored if the customer has asked for a new link meanwhile. */
+  /** Checks the key in the link. Ignores the answer if the customer has asked for a new link meanwhile. */
   private verificaChaveAcesso(chave: string): Observable<void> {
     return this.clienteFacade.verificaChaveAcesso(chave).pipe(
       mapLeitura({
@@ -126,7 +133,7 @@ export class RecuperarSenhaContainerComponent {
           this.linkExpirado.set(!cliente);
           this.step.set(cliente ? 3 : 2);
         },
-        error: (recusa) => this.recusaService.mostrar(recusa),
+        error: (falha) => this.recusaService.mostrar(falha),
       }),
     );
   }
@@ -140,8 +147,8 @@ export class RecuperarSenhaContainerComponent {
     this.enviando.set(true);
     return this.clienteFacade.redefinirSenha(request, chave_acesso).pipe(
       conferirEscrita<WsResponse & { cliente?: { captchaToken: string } }>(redefinida$),
-      catchError((recusa: ApiError) => {
-        this.recusaService.mostrar(recusa);
+      catchError((falha: ApiError) => {
+        this.recusaService.mostrar(falha);
         return EMPTY;
       }),
       finalize(() => this.enviando.set(false)),

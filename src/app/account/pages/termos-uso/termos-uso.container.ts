@@ -45,7 +45,7 @@ export class TermosUsoContainerComponent {
 
   constructor() {
     this.termosUsoFacade.getTermosUso();
-    // Nothing is left to accept: go back to where the customer was.
+    // There are no new terms to accept: go back to the previous page.
     effect(() => {
       if (this.page() === 'atualizacao' && !this.aprovacaoPendente()) untracked(() => this.goBackService.goBack());
     });

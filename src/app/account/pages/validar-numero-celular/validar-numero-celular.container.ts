@@ -24,7 +24,7 @@ const TIPOS: Record<string, TipoValidacaoCelular> = {
 };
 
 const VALIDADO = 'Número de celular validado! O seu número de celular foi validado com sucesso.';
-/** For the dialog after the validation: "title!text". */
+/** Texts of the dialog after the validation, as "title!text". */
 const SUCESSOS: Partial<Record<TipoValidacaoCelular, string>> = {
   [NUMEROCOMEDICAO]: VALIDADO,
   [NUMEROSEMEDICAO]: VALIDADO,
@@ -32,7 +32,7 @@ const SUCESSOS: Partial<Record<TipoValidacaoCelular, string>> = {
     'Número de celular cadastrado e validado! O seu número de celular foi cadastrado e validado com sucesso.',
 };
 
-/** Validates a mobile number with a code, or logs in with number and code. */
+/** Validates a mobile number with a code sent by SMS, or logs in with number and code. */
 @Component({
   selector: 'qor-validar-numero-celular-container',
   imports: [InserirCelularComponent, ValidarCelularComponent],
@@ -75,7 +75,7 @@ export class ValidarNumeroCelularContainerComponent {
   private readonly expiracao = signal<string | null | undefined>(null);
   protected readonly dataExpiracao = computed(() => toDate(this.expiracao()));
 
-  /** False again once the customer has gone back. */
+  /** True after this page has requested a code, until the customer goes back to change the number. */
   private pediuCodigo = false;
 
   constructor() {
@@ -95,7 +95,7 @@ export class ValidarNumeroCelularContainerComponent {
     this.clienteFacade.codigoEnviado$.pipe(whileInFront(), takeUntilDestroyed()).subscribe(() => {
       if (this.pediuCodigo) this.otpSolicitado.set(true);
     });
-    // The state may still hold an earlier code, whose number is validated by now: ignore its expiry time.
+    // The state may still hold the data of an earlier code that was used already: ignore its expiry time.
     this.clienteFacade.solicitacaoSMSEfetuada$
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe(({ telefone_celular_validado, expire_at }) => {
@@ -104,7 +104,7 @@ export class ValidarNumeroCelularContainerComponent {
   }
 
   protected onConfirmInserirCelular(cliente: ClienteValidacao): void {
-    // Ignores a second press, unless the number is another one.
+    // Ignores a second press, unless the customer has changed the number.
     if (this.loading() && cliente.telefone_celular === this.clienteValidacao()?.telefone_celular) return;
     this.clienteValidacao.set(cliente);
     this.pedirCodigo();
@@ -135,18 +135,9 @@ export class ValidarNumeroCelularContainerComponent {
   }
 
   private pedirCodigo(): void {
-    const { telefone_celular = '', documento } = this.clienteValidacao() ?? {};
-    if (!this.isLogin) {
-      this.enviarSms();
-    } else if (documento) {
-      this.pediuCodigo = true;
-      this.clienteFacade.solicitaEnvioSMSLogin(telefone_celular, documento);
-    }
-  }
-
-  private enviarSms(): void {
-    const numero = this.clienteValidacao()?.telefone_celular.replace(/\D/g, '') ?? '';
+    const { telefone_celular = '', documento = '' } = this.clienteValidacao() ?? {};
     this.pediuCodigo = true;
-    this.clienteFacade.solicitarEnvioSMS(numero, true);
+    if (this.isLogin) this.clienteFacade.solicitaEnvioSMSLogin(telefone_celular, documento);
+    else this.clienteFacade.solicitarEnvioSMS(telefone_celular, true);
   }
 }

@@ -5,7 +5,7 @@ import { map, switchMap } from 'rxjs';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
 
-/** A captcha whose control is required. Without `showCaptcha` in the environment it shows and requires nothing. */
+/** A captcha that the form requires. Without `showCaptcha` in the environment it shows nothing and isn't required. */
 @Component({
   selector: 'qor-campo-captcha',
   imports: [CaptchaComponent, ReactiveFormsModule],
@@ -50,7 +50,7 @@ export class CampoCaptchaComponent {
     });
   }
 
-  /** Call it after the token was sent: each token is accepted once. */
+  /** Call it after each request: the store accepts a captcha token only once. */
   reset(): void {
     this.captcha()?.reset();
     this.control().markAsUntouched();

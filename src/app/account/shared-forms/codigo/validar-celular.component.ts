@@ -50,7 +50,7 @@ const TEXTOS: Record<TipoValidacaoCelular, { title?: string; description: string
   },
 };
 
-/** Six boxes for the code of an SMS, with the time that is left. The page requests and checks the codes. */
+/** Six boxes for the code of an SMS, and the time until the code expires. The page requests and checks the codes. */
 @Component({
   selector: 'qor-validar-celular',
   imports: [ButtonsModule, FieldModule, ReactiveFormsModule, ScreenTitleModule],
@@ -106,7 +106,7 @@ export class ValidarCelularComponent {
       this.clienteValidacao();
       untracked(() => this.formGroup.reset());
     });
-    // Timers stop in the background: calculate the time that is left again.
+    // Timers stop while the app is in the background: calculate the remaining time again.
     if (inject(IsApp)) this.resume = App.addListener('resume', () => this.contar());
     inject(DestroyRef).onDestroy(() => {
       clearTimeout(this.timer);
@@ -157,7 +157,7 @@ export class ValidarCelularComponent {
     if (!digits) return;
     [...digits].forEach((digit, n) => this.control(first + n)?.setValue(digit));
     const last = first + digits.length - 1;
-    // After a typed digit the next box gets the focus, after a pasted code its last box.
+    // After a typed digit the next box gets the focus, after a pasted code the last box.
     this.focus(digits.length === 1 ? Math.min(last + 1, PINS.length - 1) : last);
   }
 

@@ -20,7 +20,10 @@ const senhasIguais = (form: AbstractControl) => {
   return null;
 };
 
-/** A new password and its confirmation. The page that contains this form calls `submit` to show the errors, and reads `formGroup`. */
+/**
+ * A new password and its confirmation. The page around this form calls `submit` to show the errors, and reads
+ * `formGroup`.
+ */
 @Component({
   selector: 'qor-form-nova-senha',
   imports: [CampoCaptchaComponent, FieldModule, ReactiveFormsModule],
@@ -62,7 +65,7 @@ export class FormNovaSenhaComponent implements OnInit {
       notSame: 'As senhas devem ser iguais.',
     },
   };
-  /** Read in the template, so that each change of the form redraws it. */
+  /** Read in the template, so that each change of the form redraws the template. */
   protected readonly changes = toSignal(this.formGroup.events);
   private readonly captcha = viewChild(CampoCaptchaComponent);
 
@@ -79,7 +82,7 @@ export class FormNovaSenhaComponent implements OnInit {
     this.formGroup.markAllAsTouched();
   }
 
-  /** Call it after the token was sent: each token is accepted once. */
+  /** Call it after each request: the store accepts a captcha token only once. */
   resetCaptcha(): void {
     this.captcha()?.reset();
   }

@@ -17,7 +17,7 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
 const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 const caixa = () => new FormControl(false, { nonNullable: true });
 
-/** The personal data. The page that contains this form calls `submit` to show the errors, and reads `formGroup`. */
+/** The personal data. The page around this form calls `submit` to show the errors, and reads `formGroup`. */
 @Component({
   selector: 'qor-form-pessoa-fisica',
   imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule, TelefoneDirective],
@@ -28,7 +28,7 @@ const caixa = () => new FormControl(false, { nonNullable: true });
 export class FormPessoaFisicaComponent {
   private readonly router = inject(Router);
 
-  /** Also asks for the customer's wishes about e-mails and SMS, and for the acceptance of the terms of use. */
+  /** For an existing account: adds the wishes about e-mails and SMS, and the acceptance of the terms of use. */
   readonly isEdit = input(false, { transform: booleanAttribute });
   readonly exibeSexo = input(false, { transform: booleanAttribute });
   /** An app store is examining the app: document, birth date and sex may stay empty. */
@@ -58,7 +58,7 @@ export class FormPessoaFisicaComponent {
     telefone_celular: { pattern: 'Celular inválido', required: 'Campo obrigatório' },
     telefone_fixo: { pattern: 'Telefone inválido' },
   };
-  /** Read in the template, so that each change of the form redraws it. */
+  /** Read in the template, so that each change of the form redraws the template. */
   protected readonly changes = toSignal(this.formGroup.events);
 
   constructor() {
@@ -78,7 +78,10 @@ export class FormPessoaFisicaComponent {
     });
   }
 
-  /** CPF, birth date and sex can be changed only while the store has none; a disabled field isn't sent. */
+  /**
+   * Fills in the form. Locks CPF, birth date and sex if the store has them already: they can't be changed, and a
+   * disabled field isn't sent.
+   */
   setValue(cliente: Cliente): void {
     const { controls } = this.formGroup;
     const conhecidos = pick(cliente, Object.keys(controls) as (keyof Cliente)[]) as Record<string, unknown>;
@@ -90,7 +93,8 @@ export class FormPessoaFisicaComponent {
       telefone_celular: cliente.telefone_celular_formatado ?? '',
       telefone_fixo: cliente.telefone_fixo_formatado ?? '',
     });
-    if (controls.data_nascimento.invalid) controls.data_nascimento.setValue(''); // "00/00/0000"
+    // The store sends "00/00/0000" for an unknown date.
+    if (controls.data_nascimento.invalid) controls.data_nascimento.setValue('');
     if (controls.data_nascimento.value) controls.data_nascimento.disable();
     if (controls.cpf.value) controls.cpf.disable();
     if (cliente.sexo) controls.sexo.disable();

@@ -8,7 +8,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 
 const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 
-/** A company's data, without its contact: that is in the person's form. */
+/** A company's data. The data of its contact person is in `FormPessoaFisicaComponent`. */
 @Component({
   selector: 'qor-form-pessoa-juridica',
   imports: [FieldModule, NgxMaskDirective, ReactiveFormsModule],
@@ -39,7 +39,7 @@ const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullabl
   styleUrl: './form-pessoa.scss',
 })
 export class FormPessoaJuridicaComponent {
-  /** If true, only the two names can be changed. */
+  /** For an existing account: only `razao_social` and `nome_fantasia` can be changed. */
   readonly isEdit = input(false, { transform: booleanAttribute });
 
   readonly formGroup = new FormGroup({

@@ -7,7 +7,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The lines of the customer's other cart, to keep or to drop. */
+/** Shows the lines of an older cart of the customer, who keeps or deletes it. */
 @Component({
   selector: 'qor-carrinho-antigo',
   imports: [ButtonsModule, ListaProdutosSelecionadosComponent, ScreenTitleModule],
@@ -19,7 +19,7 @@ export class CarrinhoAntigoComponent {
   private readonly dialogService = inject(DialogService);
 
   readonly produtos = input<DepartamentoItens[]>([]);
-  /** Asks before this cart is kept: the other one is deleted then. */
+  /** Asks before the older cart is kept, because that deletes the cart that was filled before the login. */
   readonly confirmarEscolha = input(true, { transform: booleanAttribute });
 
   readonly excluirCarrinhoClick = output();
@@ -51,7 +51,9 @@ export class CarrinhoAntigoComponent {
   private perguntar(title: string, subTitle: string, buttonConfirmText: string): Observable<boolean> {
     return this.dialogService
       .perguntar({
-        ...{ title, subTitle, buttonConfirmText },
+        title,
+        subTitle,
+        buttonConfirmText,
         buttonCancelText: 'Cancelar',
         disabled: true,
         showCloseButton: false,
@@ -59,7 +61,7 @@ export class CarrinhoAntigoComponent {
       .pipe(filter(Boolean));
   }
 
-  /** Replaces this page in the history: it has nothing more to show. */
+  /** Replaces this page in the history: after the answer there is no older cart to come back to. */
   private irParaHome(): void {
     void this.router.navigateByUrl('/home', { replaceUrl: true });
   }

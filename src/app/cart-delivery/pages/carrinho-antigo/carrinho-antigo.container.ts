@@ -7,7 +7,10 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 
-/** The other cart is the one from before the login, or one in another store. */
+/**
+ * For a customer who has two carts. The older cart, which this page shows, was saved at an earlier visit, or belongs to
+ * another store (`carrinhoEmOutroCD`).
+ */
 @Component({
   selector: 'qor-carrinho-antigo-container',
   imports: [CarrinhoAntigoComponent],
@@ -23,10 +26,9 @@ import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.fac
 export class CarrinhoAntigoContainerComponent {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
-
   private readonly imagens = inject(ImagensDosItensService);
 
-  /** The other cart's pictures come without their base address. */
+  /** The server sends the pictures of this cart without their base URL (`bucket`), which is added here. */
   protected readonly produtos = toSignal(
     combineLatest([this.carrinhoFacade.itensCarrinhoAntigo$, inject(BucketsFacade).bucketProduto$]).pipe(
       map(([grupos, bucket]) =>
@@ -43,7 +45,7 @@ export class CarrinhoAntigoContainerComponent {
     this.isRespondida = false;
   }
 
-  /** The customer leaves without an answer: the question about the two carts comes again. */
+  /** If the customer leaves without an answer, the question about the two carts is asked again later. */
   ionViewWillLeave(): void {
     if (!this.isRespondida && this.produtos().length) this.carrinhoFacade.adiarEscolha();
   }

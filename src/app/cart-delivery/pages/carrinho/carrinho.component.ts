@@ -17,7 +17,7 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** What the customer is about to buy. */
+/** The lines of the cart, and below them the button for the next step. */
 @Component({
   selector: 'qor-carrinho',
   imports: [
@@ -40,7 +40,7 @@ export class CarrinhoComponent {
   readonly produtosCarrinho = input<DepartamentoItens[]>([]);
   readonly produtosFavoritos = input<Produto[]>([]);
   readonly produtosMaisVendidos = input<Produto[]>([]);
-  /** Shows favourites and best sellers. */
+  /** The cart is known to be empty: the page shows favourites and best sellers instead. */
   readonly carrinhoVazio = input(false, { transform: booleanAttribute });
   /** False until the cart is read: until then the page doesn't call it empty. */
   readonly lido = input(false, { transform: booleanAttribute });
@@ -55,7 +55,7 @@ export class CarrinhoComponent {
   readonly produtoChanged = output<ProdutoAlterado>();
   readonly deleteItemClick = output<number>();
   readonly deleteCarrinhoClick = output();
-  /** Whether the cart reaches the store's minimum. */
+  /** Emits whether the cart reaches the store's minimum. */
   readonly resumeClick = output<boolean>();
   readonly showMoreClick = output<'favoritos' | 'mais-vendidos'>();
   readonly addListClick = output<Produto>();

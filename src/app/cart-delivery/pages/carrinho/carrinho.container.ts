@@ -87,14 +87,15 @@ export class CarrinhoContainerComponent {
   protected readonly carrinhoVazio = signal(false);
   private readonly finalizar$ = new Subject<void>();
 
-  /** The customer doesn't want to buy any more: they came back to the cart without a login, or went elsewhere. */
+  /** Emits when the customer gives up "Finalizar Compra": comes back to the cart, or leaves it while logged in. */
   private readonly desistiu$ = new Subject<void>();
-  private readonly foraDaEntrada$ = injectNavigationEnd().pipe(filter(() => !isPaginaDeLogin(this.router.url)));
+  private readonly foraDoLogin$ = injectNavigationEnd().pipe(filter(() => !isPaginaDeLogin(this.router.url)));
 
   constructor() {
     this.carrinhoFacade.carrinho$
       .pipe(
-        // Reset first: `carrinho$` emits the held cart at once, and an unchanged one never again.
+        // Reset `carrinhoVazio` before subscribing: `carrinho$` emits the current cart at once, and then nothing until
+        // the cart changes.
         tap({ subscribe: () => this.carrinhoVazio.set(false) }),
         whileInFront(),
         takeUntilDestroyed(),
@@ -111,17 +112,17 @@ export class CarrinhoContainerComponent {
 
     this.finalizar$
       .pipe(
-        // A visitor is asked to log in: then the purchase goes on by itself.
+        // A visitor is asked to log in. After the login the purchase goes on without another press.
         switchMap(() =>
           this.clienteFacade.isLogged$.pipe(
             takeWhile((isLogged) => !isLogged, true),
-            takeUntil(merge(this.desistiu$, this.foraDaEntrada$)),
+            takeUntil(merge(this.desistiu$, this.foraDoLogin$)),
           ),
         ),
         switchMap((isLogged) => (isLogged ? of(null) : this.pedirLogin().pipe(ignoreElements()))),
-        // A new customer still has steps of the sign-up to do.
+        // A customer who has just signed up stays in the sign-up, whose next steps come before the purchase.
         filter(() => !this.router.url.startsWith('/cadastrar')),
-        // A second press doesn't ask the store again.
+        // `exhaustMap` ignores further presses until the store has answered the first one.
         exhaustMap(() => this.verificarCadastro()),
         takeUntilDestroyed(),
       )
@@ -133,7 +134,10 @@ export class CarrinhoContainerComponent {
     this.carrinhoFacade.getAllCarrinho();
   }
 
-  /** A visitor may be leaving to log in, and then the purchase goes on. */
+  /**
+   * A customer who leaves gives up "Finalizar Compra". A visitor may be leaving to log in, and goes on after the
+   * login.
+   */
   ionViewWillLeave(): void {
     if (this.isLogged()) this.desistiu$.next();
   }
@@ -148,12 +152,15 @@ export class CarrinhoContainerComponent {
     else this.navegar('/loja');
   }
 
-  /** From a login page the history must not lead back to the login. */
+  /** Replaces a login page in the history: the back button must not lead to the login again. */
   protected navegar(url: string): void {
     void this.router.navigateByUrl(url, { replaceUrl: isPaginaDeLogin(this.router.url) });
   }
 
-  /** Asks nothing during a page change: after a second press, the first answer already leads to another page. */
+  /**
+   * Asks a visitor to log in or sign up. Not during a page change: an earlier press is already leading to another
+   * page.
+   */
   private pedirLogin(): Observable<unknown> {
     if (this.router.currentNavigation()) return EMPTY;
     return this.dialogService
@@ -169,16 +176,16 @@ export class CarrinhoContainerComponent {
 
   private verificarCadastro(): Observable<unknown> {
     return this.clienteFacade.cadastroIncompleto().pipe(
-      catchError((recusa: ApiError) => {
-        this.recusaService.mostrar(recusa);
+      catchError((falha: ApiError) => {
+        this.recusaService.mostrar(falha);
         return EMPTY;
       }),
-      // The first navigation after a login is the login's own.
-      takeUntil(merge(this.desistiu$, this.foraDaEntrada$.pipe(skip(1)))),
+      // `skip(1)`: the first page change after a login is made by the login itself, not by the customer.
+      takeUntil(merge(this.desistiu$, this.foraDoLogin$.pipe(skip(1)))),
       switchMap(({ data: isIncompleto }) => {
         if (isIncompleto) return this.completarCadastro();
         const carrinho = this.carrinho();
-        // On a login page the login itself leads on to the summary.
+        // If the customer is still on the login page, that page leads on to the summary.
         if (carrinho && !avisoCompraMinima(carrinho) && !isPaginaDeLogin(this.router.url))
           this.navegar('/resumo-compra');
         return EMPTY;

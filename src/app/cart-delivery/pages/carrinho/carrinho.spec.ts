@@ -153,7 +153,7 @@ describe('cart page', () => {
     await entrar(loja);
     const linhas = () => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas;
     await espero(() => expect(linhas()).toHaveLength(2));
-    // Changes that wait their turn are sent before the logout, too.
+    // The second change is held back until the first one is answered. The logout has to wait for both.
     for (const quantidade of [2, 3])
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade, tipo: 1 }, true);
     get(AuthService).logout();
@@ -169,7 +169,7 @@ describe('cart page', () => {
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
     const pagina = await abrirPagina('/carrinho');
     await apertar(pagina, /Finalizar Compra/);
-    // Pressed again during the page change, the button asks nothing.
+    // Press again during the page change: that must not open a second question.
     const aCaminho = get(Router).events.pipe(filter((evento) => evento instanceof GuardsCheckStart));
     aCaminho.pipe(take(1)).subscribe(() => void apertar(pagina, /Finalizar Compra/));
     await responder('Fazer login');
@@ -197,7 +197,7 @@ describe('cart page', () => {
 
   it('does not lead the customer on who has gone to another page meanwhile', async () => {
     const { loja, feitos } = await comCarrinho(2);
-    await abrirPagina('/colecoes'); // loads its code, so that the page opens at once below
+    await abrirPagina('/colecoes'); // loads the page's code, so that the page opens without delay later on
     const pagina = await abrirPagina('/carrinho');
     loja.ligar({ valor_minimo: 5, demorar: { '/cadastro_incompleto': 400 } });
     get(CarrinhoFacade).getCarrinho();

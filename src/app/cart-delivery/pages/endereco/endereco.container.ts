@@ -18,8 +18,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [FormEnderecoModule, ScreenTitleModule],
   providers: [CepDigitadoService, EnderecoAbertoService],
   template: `
-    <!-- Each visit to the page has a form of its own. -->
-    @for (formulario of aberto.formularios(); track $index + formulario) {
+    @for (formulario of aberto.formularios(); track formulario.visita) {
       <qor-endereco
         class="qor-page-content"
         [endereco]="endereco()"
@@ -73,7 +72,8 @@ export class EnderecoContainerComponent {
   }
 
   /**
-   * Not with an open purchase, which can't be paid without its address: `temCompraEmProcesso` opens a question then.
+   * Deletes the address, but not while a purchase is open, which can't be paid without its address. Reading
+   * `temCompraEmProcesso` opens the question whether to go on with that purchase.
    */
   protected excluir({ id }: Partial<Endereco>): void {
     if (this.compraEmProcessoService.temCompraEmProcesso) return;

@@ -19,11 +19,12 @@ import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
-/** The customer chooses delivery or pick-up, an address and a store. On a wide screen also type and slot. */
+/** The customer chooses delivery or pick-up, an address and a store; on the website also type and slot. */
 @Component({
   selector: 'qor-entrega-retirada-container',
   imports: [EntregaRetiradaComponent, EntregaRetiradaDesktopContainerComponent, StepperDesktopModule],
@@ -45,6 +46,7 @@ export class EntregaRetiradaContainerComponent {
   private readonly cdFacade = inject(CdFacade);
   private readonly goBackService = inject(GoBackService);
   private readonly clienteFacade = inject(ClienteFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly etapasCompraService = inject(EtapasCompraService);
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
@@ -57,7 +59,7 @@ export class EntregaRetiradaContainerComponent {
   /** The website, in a window of any width; false in the phone's app. */
   protected readonly isSite = inject(LayoutUtilsService).isSite();
 
-  /** The query parameter as text: any value counts, "false" too. */
+  /** The text of the query parameter. Any text means that the customer comes from the summary, even "false". */
   protected readonly isFromResumoCompra = signal<string | null>(null);
   protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
   protected readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$, { initialValue: false });
@@ -69,10 +71,10 @@ export class EntregaRetiradaContainerComponent {
   protected readonly etapas = this.etapasCompraService.etapas('Entrega');
 
   constructor() {
-    // These two services work on their own from the moment that they are created.
+    // Creates the two services: their constructors start their work.
     inject(OutroEnderecoService);
     if (this.isSite) inject(TiposDoDestinoService);
-    // `redirectTo` may change while the page is open: the customer asks for another page, whose guard leads here again.
+    // `redirectTo` may change while this page is open, because the guard of another page may lead here again.
     inject(ActivatedRoute)
       .queryParamMap.pipe(
         map((params) => params.get('redirectTo')),
@@ -85,16 +87,19 @@ export class EntregaRetiradaContainerComponent {
   ionViewWillEnter(): void {
     const { queryParamMap } = this.router.parseUrl(this.router.url);
     this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
-    // The phone's back button is handled like a confirmation: it may ask about what is marked.
+    // The phone's back button first asks about a choice that isn't confirmed yet.
     this.backButtonService.addRouteHandler('/entrega-retirada', () => this.confirmarEscolha.confirmar(false));
     this.sairDaEscolha.entrar(queryParamMap.get('redirectTo'));
     this.cdFacade.getCentroDistribuicaoRetirada();
+    // The website shows the total, which depends on the fee for the present cart.
+    if (this.isSite) this.compraEmProcessoFacade.getTaxaServico();
     this.escolha.entrar();
     this.lerEnderecos();
   }
 
   /**
-   * Drops what is marked. Only `forma` stays if the customer goes on to a page of this choice or to the address form.
+   * Drops what the customer has marked but not confirmed. Only `forma` is kept, if the customer goes on to the choice
+   * of type and slot, or to the address form.
    */
   ionViewWillLeave(): void {
     const continuaEscolhendo = /^\/(entrega-retirada|minha-conta\/endereco)/.test(this.router.url);
@@ -102,29 +107,35 @@ export class EntregaRetiradaContainerComponent {
     this.escolha.deixar(continuaEscolhendo ? this.escolha.marcado().forma : null);
   }
 
-  /** A step back in the history asks about a marked address, as the phone's back button does. */
+  /** If the customer has marked an address, and then goes back in the browser: asks about the address first. */
   canDeactivate(): Observable<boolean> {
     const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
     const isMudando = this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo();
     if (!isHistorico || !this.escolha.marcado().endereco || isMudando) return of(true);
-    let livre = false;
-    let decidindo = true;
+    let podeSair = false;
+    let isNoConfirmar = true;
     this.confirmarEscolha.confirmar(false, () => {
       this.escolha.marcar();
-      // Called back before `confirmar` has returned: allow this navigation, instead of starting another one.
-      if (decidindo) livre = true;
+      // If `confirmar` calls back at once, allow this page change. If it calls back later, the page change was already
+      // refused: go back again.
+      if (isNoConfirmar) podeSair = true;
       else this.goBackService.goBack();
     });
-    decidindo = false;
-    return of(livre);
+    isNoConfirmar = false;
+    return of(podeSair);
   }
 
+  /**
+   * Loads a customer's addresses. In the phone app a visitor is asked for a CEP, unless something is marked by then.
+   */
   private lerEnderecos(): void {
-    const marcado = this.escolha.marcado();
+    const { formaEmVigor, marcado } = this.escolha;
+    const antes = marcado();
     this.clienteFacade.isLogged$.pipe(take(1)).subscribe((isLogged) => {
       if (isLogged) this.escolha.lerEnderecos();
-      else if (this.isSite || this.escolha.marcado() !== marcado) return;
-      else if (this.escolha.formaEmVigor() === FormaEntrega.TIPO_ENTREGA) this.cepDoVisitante.solicitar();
+      else if (!this.isSite && marcado() === antes && formaEmVigor() === FormaEntrega.TIPO_ENTREGA) {
+        this.cepDoVisitante.solicitar();
+      }
     });
   }
 }

@@ -38,7 +38,7 @@ const comProdutoRetido = async (demorar?: Record<string, number>) => {
   if (demorar) aberta.loja.ligar({ demorar });
   await abrirPagina('/loja');
   get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
-  // In the first test the page's code has to load as well.
+  // Wait: in the first test the page's code has to load first.
   await espero(() => expect(get(Router).url).toBe('/entrega-retirada'));
   const pagina = await abrirPagina('/entrega-retirada');
   if (!demorar) await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
@@ -193,7 +193,7 @@ describe('the delivery page', () => {
     await digitar(corpo, 'Digite seu CEP', '02002000');
     await apertar(corpo, 'Verificar Disponibilidade');
     await apertar(pagina, /^02002000/);
-    await apertar(pagina, 'Entrega'); // chosen already
+    await apertar(pagina, 'Entrega'); // delivery is already chosen: this press must not drop the address
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);

@@ -10,7 +10,7 @@ import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
-import { agenda, tokenDoCliente, toda } from '@app/testing/demo-store';
+import { agenda, tokenDoCliente, todasAsTentativas } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -60,7 +60,7 @@ const informarCep = async (cep: string, resposta?: string) => {
   if (resposta) await apertar(corpo, resposta);
   await espero(() => expect(corpo.querySelector('qor-validar-cep')).toBeNull());
 };
-/** After a CEP, closes the window that asks for delivery or pick-up. Its code may have to load first. */
+/** Closes the window that asks for delivery or pick-up, which opens after a CEP. Its code may have to load first. */
 const fecharEscolha = async () => {
   await vejo('Como deseja receber a sua compra:');
   await apertar(corpo, 'Fechar');
@@ -119,10 +119,10 @@ describe('the store of a purchase', () => {
     const loja = await abrir(true, { parametros: { multiplos_cds: true, selecao_cd_obrigatorio: true } });
     const pagina = await abrirPagina('/ofertas');
     await naPagina('/entrega-retirada?redirectTo=%2Fofertas');
-    loja.ligar({ falhar: { '/consultar/cep/': toda(500) } });
+    loja.ligar({ falhar: { '/consultar/cep/': todasAsTentativas(500) } });
     await digitar(corpo, 'Digite seu CEP', '02002000');
     await apertar(corpo, 'Verificar Disponibilidade');
-    await espero(() => expect(loja.recusas).toHaveLength(toda(500).length));
+    await espero(() => expect(loja.recusas).toHaveLength(todasAsTentativas(500).length));
     await ate(get(CepFacade).loading$, (loading) => !loading);
     expect(corpo.querySelector('qor-validar-cep .error')).toBeNull();
 
@@ -155,7 +155,7 @@ describe('the store of a purchase', () => {
     loja.ligar({ falhar: { '/consultar/cep/': 500 } });
     await digitar(corpo, 'Digite seu CEP', '02002000');
     await apertar(corpo, 'Verificar Disponibilidade');
-    await espero(() => expect(loja.recusas).toHaveLength(toda(500).length));
+    await espero(() => expect(loja.recusas).toHaveLength(todasAsTentativas(500).length));
     await apertar(corpo, 'Fechar');
     const pagina = await abrirPagina('/entrega-retirada');
     await apertar(pagina, /^Loja Norte/);
@@ -389,7 +389,7 @@ describe('an address', () => {
     await apertar(pagina, /^Praia/);
     get(Location).back();
     await vejo('Selecione a loja para fazer a compra');
-    // Stop the clock: on a slow machine too the next step back comes before the customer could have read the question.
+    // Stop the clock, so that the next step back comes too early to have read the question, even on a slow machine.
     const relogio = vi.spyOn(performance, 'now').mockReturnValue(0);
     get(Location).back();
     await espero(() => expect(relogio).toHaveBeenCalled());
@@ -446,7 +446,7 @@ describe('an address', () => {
     loja.ligar({ falhar: { '/consultar/cep/': 500 } });
     await apertar(pagina, /^Trabalho/);
     await apertar(pagina, 'Confirmar');
-    await espero(() => expect(loja.recusas).toHaveLength(toda(500).length));
+    await espero(() => expect(loja.recusas).toHaveLength(todasAsTentativas(500).length));
     await marcados(pagina, 'Casa');
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
@@ -464,7 +464,7 @@ describe('an address', () => {
     await apertar(pagina, 'Confirmar');
     await responder('Selecionar outro Endereço', 'Não realizamos entrega no endereço selecionado!');
 
-    // The branch delivers to this CEP, but none of its stores does.
+    // The look-up of this CEP says that the store delivers there, but the list of stores for it is empty.
     loja.ligar({ responder: { '/cep/02002000/entrega': { data: [] } } });
     await apertar(pagina, /^Trabalho/);
     await responder('Ok, entendi', 'CEP não atendido');
@@ -487,7 +487,7 @@ describe('an address', () => {
     const { id, ...semId } = mae;
     enderecos.selectEnderecoEntrega(id);
     const cadastro = loja.mundo.conta.cadastro(ANA);
-    cadastro.enderecos = cadastro.enderecos.filter((um) => um.id !== id); // on another device
+    cadastro.enderecos = cadastro.enderecos.filter((um) => um.id !== id); // another device deletes it
     await abrirPagina('/loja');
     await abrirPagina('/entrega-retirada');
     await vejo('Sua compra vai agora para: Casa');

@@ -41,7 +41,7 @@ export class BuscaComponent extends ListaProdutosBaseDirective {
   /** Empty until the customer has searched. */
   readonly termoPesquisado = input('');
   readonly loading = input(false);
-  /** False in a browser: there the results are projected into this component. */
+  /** False on the website, where the parent component passes the results as content. */
   readonly temResultadosProprios = input(true);
   readonly focusOnInit = input(true);
 
@@ -51,7 +51,7 @@ export class BuscaComponent extends ListaProdutosBaseDirective {
   readonly searchClear = output();
   readonly categoriaItemClick = output<ClassificacaoMercadologica>();
 
-  /** The field reports a term on Enter, and again after a pause. Only Enter repeats the search for the same term. */
+  /** The field emits a term on Enter, and again after a pause. Only Enter repeats the search for the same term. */
   protected handleSearch({ type, value }: SearchEvent): void {
     if (type === 'SearchEvent.debounce' && value === this.termoPesquisado()) return;
     this.search.emit(value);

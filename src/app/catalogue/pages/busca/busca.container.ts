@@ -22,7 +22,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 
-/** The search. In a browser the address says what is searched, so that it can be shared and gone back to. */
+/** The search. On the website the URL contains the search, so that the customer can share it and come back to it. */
 @Component({
   selector: 'qor-busca-container',
   imports: [BuscaComponent, ListaProdutosDesktopComponent],
@@ -49,7 +49,7 @@ export class BuscaContainerComponent extends FiltroDirective {
   protected readonly maisVendido = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
   private readonly isLoadingMaisVendido = toSignal(this.maisVendidosStore.loading$);
   private readonly favoritosRecebidos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
-  /** Empty until the best sellers have loaded: their strip stands above this one, and would push it down. */
+  /** Empty until the best sellers have loaded: their strip is above the favourites, and would push them down. */
   protected readonly favoritos = computed(() => (this.isLoadingMaisVendido() ? [] : this.favoritosRecebidos()));
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
   private readonly isModalOpen = toSignal(inject(AddToListContainerService).isModalOpen$);
@@ -61,7 +61,7 @@ export class BuscaContainerComponent extends FiltroDirective {
     return busca ? [...this.trilha().slice(0, -1), busca] : this.trilha();
   });
 
-  /** Back to 1 when the term or a filter changes. */
+  /** The page number. Set back to 1 when the term or a filter changes. */
   private readonly page = linkedSignal({ source: () => [this.termo(), this.filtroQueryParam()], computation: () => 1 });
 
   constructor() {
@@ -71,7 +71,7 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.maisVendidosStore.getMaisVendidos();
     this.setFiltros(FiltroOrigem.busca);
 
-    // The term may have been typed in the shop's header.
+    // The search term, if the customer has typed it in the header of another page.
     let digitado = String(this.router.currentNavigation()?.extras.state?.['termo'] ?? '');
     if (this.isSite) {
       acompanharEndereco(
@@ -127,7 +127,7 @@ export class BuscaContainerComponent extends FiltroDirective {
     void this.router.navigateByUrl(link);
   }
 
-  /** Searches for a term. Drops the filters, but keeps the order. A term of blanks ends the search. */
+  /** Searches for a term. Drops the filters, but keeps the sort order. A term of blanks ends the search. */
   private comecar(digitado: string): void {
     const termo = digitado.trim() && digitado;
     if (termo !== this.termo()) this.filtrosDaPagina.oferecidos.set([DEPARTAMENTOS]);
@@ -137,6 +137,7 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.filtroQueryParam.set([SEM_FILTRO, orderby && `orderby=${orderby}`].filter(Boolean).join('&'));
   }
 
+  /** Reads the search from the URL. If the term is still the same, repeats the last request if that has failed. */
   private lerEndereco({ termo = '', page, ...filtros }: Params): void {
     const pedidos = Object.entries(filtros).map(([name, value]) => `${name}=${value}`);
     if (termo === this.termo()) this.buscaStore.tentarDeNovo();
@@ -146,7 +147,7 @@ export class BuscaContainerComponent extends FiltroDirective {
   }
 }
 
-/** Shown until the server sends the filters that fit the products. */
+/** The only filter until the server sends the filters that fit the products. */
 const DEPARTAMENTOS: Filtro = {
   label: 'Departamentos',
   name: 'departamento',
@@ -156,6 +157,7 @@ const DEPARTAMENTOS: Filtro = {
 };
 const SEM_FILTRO = 'departamento=0';
 
+/** The names and values of a query, such as "departamento=0&marca=A". */
 const pares = (filtro: string): Record<string, string> =>
   Object.fromEntries(
     filtro

@@ -5,7 +5,7 @@ import { BuscaApiService } from '@app/core/api/clients/busca-api.service';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
-/** What a term finds, page after page. */
+/** The products that are found for a term, page after page. */
 @Injectable()
 export class BuscaStore extends BaseProdutosStore {
   private readonly buscaApiService = inject(BuscaApiService);

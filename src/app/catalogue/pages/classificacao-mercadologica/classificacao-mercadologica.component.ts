@@ -49,12 +49,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class ClassificacaoMercadologicaComponent {
-  /** If empty, "Departamentos" or "Seções". */
+  /** If empty, the title is "Departamentos" or "Seções". */
   readonly title = input('');
   readonly type = input<ClassificacaoNivel>(ClassificacaoNivel.DEPARTAMENTO);
   readonly items = input<ClassificacaoMercadologica[]>([]);
-
-  /** The departments couldn't be loaded. */
   readonly naoLidos = input(false);
 
   readonly tentarDeNovo = output();

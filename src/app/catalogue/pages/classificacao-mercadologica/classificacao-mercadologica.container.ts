@@ -60,19 +60,22 @@ export class ClassificacaoMercadologicaContainerComponent {
   private readonly arvoreLoading = toSignal(this.categoriasFacade.loading$);
   protected readonly semArvore = computed(() => Boolean(this.arvoreLoaded()) && !this.arvore().length);
   protected readonly departamento = computed(() => this.arvore().find(({ link }) => link === this.departamentoLink()));
-  /** Shows the departments instead of products. Phones do so for an unknown department too. */
+  /**
+   * True if the URL names no department: then the page shows all departments instead of products. In the phone app also
+   * true for an unknown department.
+   */
   protected readonly isArvore = computed(
     () => !this.departamentoLink() || (!this.isSite && this.arvoreLoaded() && !this.departamento()),
   );
 
   protected readonly filtros = this.filtrosDaPagina.grupos;
-  /** The section that is checked among the filters, by its link. */
+  /** The section that is checked in the filter. The value of a filter option is the section's link. */
   private readonly secao = computed(() => {
     const escolhida = marcada(this.filtros());
     return this.departamento()?.children?.find(({ link }) => link === escolhida);
   });
   private readonly cmId = computed(() => (this.secao() ?? this.departamento())?.classificacao_mercadologica_id);
-  /** Back to 1 when the section, a filter or the order changes. */
+  /** The page number. Set back to 1 when the section, a filter or the sort order changes. */
   private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
 
   private readonly store = computed(() => (this.secao() ? this.secaoStore : this.departamentoStore));
@@ -93,7 +96,7 @@ export class ClassificacaoMercadologicaContainerComponent {
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
 
   private readonly trilha = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
-  /** The last entry gets its label from the department tree. */
+  /** Shows the department's name as the last breadcrumb. */
   protected readonly breadcrumbs = computed(() => {
     const ultimo = this.trilha().at(-1);
     const no = this.arvore().find(({ link }) => link === `/${ultimo?.link.split('/')[1]}`);
@@ -121,7 +124,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     acompanhar(
       () => {
         const cmId = this.cmId();
-        // A phone starts without a filter, in the store's own order.
+        // On a phone the first request has no filter and no sort order: the server decides.
         const iniciais = this.layoutUtils.isMobile() ? [] : [...this.filtroSecoes(), ordenacao];
         const filtro = this.filtrosDaPagina.query() || this.filtroFacade.getQueryParams(iniciais);
         return cmId ? { cmId, filtro, page: this.page(), isSecao: Boolean(this.secao()) } : null;
@@ -156,10 +159,10 @@ export class ClassificacaoMercadologicaContainerComponent {
     void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
-  /** The option is a section, "Todos" or an order. Pressing it again doesn't uncheck it. */
+  /** The option is a section, "Todos" or a sort order. Pressing it again doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     const secoes = this.filtros().find(isSecoes);
-    // Keeps only the section and the order: the chosen brands may not exist in another section.
+    // Keep only the section and the sort order: the chosen brands may not exist in another section.
     if (secoes?.options.some(({ value }) => value === opcao.value)) {
       this.filtrosDaPagina.aplicar([marcarSomente(secoes, opcao.value)]);
     } else {
@@ -177,7 +180,6 @@ export class ClassificacaoMercadologicaContainerComponent {
     const codigo = await this.windowCode.load(() => import('@app/catalogue/listagem/filtro-container.component'));
     if (!codigo) return;
     const filtro = this.modalService.openModal(codigo.FiltroContainerComponent, {
-      open: true,
       showCloseButton: false,
       fullscreen: true,
     });
@@ -203,9 +205,9 @@ export class ClassificacaoMercadologicaContainerComponent {
       this.filtrosDaPagina.aplicar(filtros);
       return;
     }
-    // Resets the panel: this page keeps its own section.
+    // The new section opens as another page. The new array resets the panel of this page to the section shown here.
     this.filtrosDaPagina.oferecidos.update((oferecidos) => [...oferecidos]);
-    // The panel reports after a pause: the customer may have left this page.
+    // The panel emits a choice half a second later: by then the customer may have left this page.
     if (this.isInFront()) void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
@@ -232,7 +234,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     ];
   }
 
-  /** Asks for the filters and banners of the department or section. */
+  /** Requests the filters and banners of the department or section. */
   private pedirDoNo(): void {
     const cmId = this.cmId();
     if (!cmId) return;

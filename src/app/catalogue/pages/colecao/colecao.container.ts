@@ -14,7 +14,6 @@ import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade
 import { ColecaoFacade } from '@app/state/catalogue-customer/colecao/colecao.facade';
 import { ProdutosColecaoStore } from '@app/state/catalogue-customer/produtos/produtos-colecao.store';
 
-/** The products of one collection. */
 @Component({
   selector: 'qor-colecao-container',
   imports: [ListaProdutosComponent],
@@ -51,7 +50,7 @@ export class ColecaoContainerComponent extends FiltroDirective {
     initialValue: 0,
   });
   private readonly colecoes = toSignal(this.colecaoFacade.colecoes$, { initialValue: [] });
-  /** The last known record: this collection may be missing when the list of all collections is loaded again. */
+  /** Keeps the collection if the list of all collections is loaded again and no longer contains it. */
   private readonly colecao = linkedSignal<Colecao | undefined, Colecao | undefined>({
     source: () => this.colecoes().find(({ id }) => id === this.id()),
     computation: (colecao, antes) => colecao ?? antes?.value,
@@ -74,7 +73,8 @@ export class ColecaoContainerComponent extends FiltroDirective {
       this.filtroFacade.getFiltroColecao(this.id(), this.filtroQueryParam());
     });
     acompanhar(
-      () => (this.centro() ? { id: this.id(), centro: this.centro() } : null), // loads again in another centre
+      // `centro` is included only so that a change of the store loads the collection again.
+      () => (this.centro() ? { id: this.id(), centro: this.centro() } : null),
       ({ id }) => {
         this.colecaoFacade.getColecao(id);
         if (id) this.bannerFacade.getBannersColecao(id);

@@ -74,11 +74,11 @@ export class ColecoesComponent extends ProdutosBaseDirective {
   /** Null while loading. */
   readonly carousel = input<BannerCarousel | null>();
   readonly colecoes = input<Colecao[]>([]);
-  /** The last request has succeeded or failed. */
+  /** True when the last request has ended, even with a failure. */
   readonly loaded = input<boolean>();
   readonly naoLidas = input<boolean>();
 
-  /** Emits the end of the collection's address: "id/slug". */
+  /** Emits the last part of the collection's URL: "id/slug". */
   readonly showMoreClick = output<string>();
   readonly tentarDeNovo = output();
 

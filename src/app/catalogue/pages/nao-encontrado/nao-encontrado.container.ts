@@ -67,7 +67,7 @@ export class NaoEncontradoContainerComponent {
       .pipe(finalize(() => this.loading.set(false)))
       .subscribe({
         next: () => this.showDialogMessage(),
-        error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+        error: (falha: ApiError) => this.recusaService.mostrar(falha),
       });
   }
 

@@ -49,7 +49,7 @@ export class OfertasDetalhesContainerComponent {
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
   protected readonly naoLidos = toSignal(this.produtosStore.naoLidos$);
   protected readonly filtros = this.filtrosDaPagina.grupos;
-  /** True once the server's filters have loaded or failed: the first request sends the options checked in them. */
+  /** True when the filters have loaded or failed. The request for the products needs their defaults. */
   private readonly filtrosProntos = signal(false);
 
   /** Sorts by the price of the offer, not of the product. */

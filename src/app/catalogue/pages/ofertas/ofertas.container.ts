@@ -18,7 +18,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas.store';
 
-/** Everything that is on offer. */
+/** The list of all products on offer. */
 @Component({
   selector: 'qor-ofertas-container',
   imports: [ListaProdutosComponent, ListaProdutosDesktopComponent],
@@ -43,21 +43,21 @@ export class OfertasContainerComponent {
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
 
   protected readonly orderingOptions = this.filtrosDaPagina.ordenacao;
-  /** The server's only group for this listing. The order is offered apart. */
+  /** The filters without the sort order, for which the website has a menu of its own. */
   protected readonly filtros = computed(() => this.filtrosDaPagina.grupos().filter((grupo) => !isOrdem(grupo)));
-  /** Until the server's group has loaded, "Todos" alone stands in its place above the products. */
+  /** True until the server's filter has loaded. Until then the phone app shows "Todos" as its only option. */
   private readonly aguardaFiltros = toSignal(
     this.filtroFacade.recebidos$(FiltroOrigem.ofertas).pipe(map(() => false)),
     { initialValue: true },
   );
   protected readonly pilulas = computed(() => (this.aguardaFiltros() ? [SO_TODOS] : this.filtros()));
-  /** Back to 1 when the filter or the order changes. */
+  /** The page number. Set back to 1 when the filter or the sort order changes. */
   private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
 
   constructor() {
     this.filtrosDaPagina.iniciar({
       origem: FiltroOrigem.ofertas,
-      // The phone app sends the default order with each choice; a browser sends an order only if it was chosen.
+      // The phone app sends the default order with each choice; the website sends an order only if it was chosen.
       ordenacao: this.isSite ? this.filtroFacade.filtroOrdenacao : comInicio(this.filtroFacade.filtroOrdenacao),
       receber: (filtros) => filtros.slice(0, 1).map(comOpcaoTodos),
       pedir: () => this.filtroFacade.getFiltrosOfertas(),

@@ -110,7 +110,7 @@ export class ProdutoContainerComponent {
   constructor() {
     this.rota.paramMap.pipe(map(produtoDaRota), distinctUntilChanged(), takeUntilDestroyed()).subscribe((produtoId) => {
       this.detalhesStore.getDetalhes({ produtoId });
-      if (!produtoId) return; // an address without a product id
+      if (!produtoId) return; // the URL contains no product id
       this.detalhesStore.getCombo({ produtoId });
       this.detalhesStore.getAvaliacao({ produtoId });
       this.similaresStore.getSimilaresCompare({ produtoId });
@@ -126,7 +126,7 @@ export class ProdutoContainerComponent {
       .subscribe((detalhes) => detalhes && this.analyticsFacade.visualizarItem(detalhes.produto));
   }
 
-  /** Loads the product again if that failed while the page was covered, after a change of the centre. */
+  /** Loads a missing product on return to this page: loading may have failed after a change of the store (`cd`). */
   ionViewWillEnter(): void {
     if (this.foiCoberta && !this.detalhes()) this.carregar();
   }

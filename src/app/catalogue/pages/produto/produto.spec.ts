@@ -15,7 +15,7 @@ import {
 } from '@app/testing/visit';
 
 describe('product page', () => {
-  it('has price and "+" for what either record calls available, and shows no other centre’s price', async () => {
+  it('sells what `disponivel` or `produto_disponivel` calls available, and never shows another store’s price', async () => {
     const { loja } = await abrirLoja();
     const detalhes = (preco: number) => ({
       data: {
@@ -55,7 +55,7 @@ describe('product page', () => {
     await comPreco('7,50');
   });
 
-  it('takes a review though nobody knew yet whose it is', async () => {
+  it('sends a review though the customer’s record could not be read before', async () => {
     const { loja, enviados } = await abrirLoja();
     await entrar(loja);
     loja.ligar({ falhar: { '/loja/cliente/index': 500 } });

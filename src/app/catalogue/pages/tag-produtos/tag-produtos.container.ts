@@ -6,7 +6,6 @@ import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lis
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { ProdutosTagStore } from '@app/state/catalogue-customer/produtos/produtos-tag.store';
 
-/** All products with a tag. */
 @Component({
   selector: 'qor-tag-produtos',
   imports: [ListaProdutosComponent],

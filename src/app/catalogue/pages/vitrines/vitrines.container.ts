@@ -82,7 +82,7 @@ export class VitrinesContainerComponent {
     this.vitrine$
       .pipe(
         filter((vitrine) => vitrine !== undefined),
-        distinctUntilChanged<VitrineDedicada>(dequal), // each answer of the server emits the same record again
+        distinctUntilChanged<VitrineDedicada>(dequal), // a reload of the showcases emits an equal record
         takeUntilDestroyed(),
       )
       .subscribe((vitrine) => this.produtosStore.getVitrineById({ vitrine }));

@@ -16,7 +16,7 @@ export abstract class CardProdutoBaseDirective {
   private readonly produtoUtils = inject(ProdutoUtilsService);
 
   readonly produto = input<Produto>();
-  /** For the card of a combo, instead of `produto`. */
+  /** The card of a combo has this input instead of `produto`. */
   readonly combo = input<Combo>();
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   readonly defaultImageUrl = input<string | null>();

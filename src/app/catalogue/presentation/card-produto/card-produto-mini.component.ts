@@ -8,7 +8,7 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** A product in a narrow strip. */
+/** The small card of a product, for narrow strips. */
 @Component({
   selector: 'qor-card-produto-mini',
   imports: [ImageModule, RippleModule, SharedModule, SpinModule, TagComponent],
@@ -98,7 +98,7 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
       }
     }
 
-    /* As high as the price, which an unavailable product doesn't show. */
+    /* As high as the price, which this text replaces for an unavailable product. */
     .aviso {
       margin-top: 0.25rem;
       color: var(--qor-color-error-main);

@@ -12,7 +12,6 @@ import { TamanhoProdutoPreco } from '@app/ui-kit/preco/tamanho-produto-preco';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** A product in a listing. */
 @Component({
   selector: 'qor-card-produto',
   imports: [

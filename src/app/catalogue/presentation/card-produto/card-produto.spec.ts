@@ -42,13 +42,13 @@ describe('product card', () => {
       ...{ item_id: 7, observacao: 'maduro', quantity: 1 },
     },
     {
-      name: 'in the cart, whose line and note count',
+      name: 'in the cart, with id and note of the line',
       produto: { observacao: 'maduro', quantidade: 9 },
       produtosNoCarrinho: { 7: { item_id: 900, quantidade: 2, observacao: 'verde' } },
       ...{ item_id: 900, observacao: 'verde', quantity: 3 },
     },
     {
-      name: 'a line of its own',
+      name: 'with an `item_id` of its own',
       produto: { item_id: 800 },
       produtosNoCarrinho: { 7: { item_id: 900, quantidade: 2, observacao: '' } },
       ...{ item_id: 800, observacao: '', quantity: 3 },

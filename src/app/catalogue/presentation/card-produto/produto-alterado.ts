@@ -1,12 +1,15 @@
 import { type AtualizacaoItemCarrinho } from '@app/core/models/item-carrinho';
 
-/** A new quantity or note, as every product card reports it. */
+/** What a product card emits when the customer changes the quantity or the note. */
 export interface ProdutoAlterado {
   /** Of type "decrementClick" for a decrease, "changeObservacao" for a new note, any other for an increase. */
   event: Pick<Event, 'type'>;
   /** The new quantity in the cart; 0 removes the product. */
   quantity: number;
-  /** By how much the customer has changed it: added to the cart's quantity if the card doesn't know that yet. */
+  /**
+   * The change of the quantity, for example -1. If the product is in the cart, this counts instead of `quantity`,
+   * because the card may not know yet how much is in the cart.
+   */
   difference?: number | undefined;
   /** The product or combo of the card, with what the cart needs to find its line. */
   produto?: {
@@ -18,6 +21,6 @@ export interface ProdutoAlterado {
     /** The quantity that the card shows as long as the product isn't in the cart. */
     quantidade?: number | undefined;
   };
-  /** Call it once the bound quantity contains the change, or the change was refused: then the spinner shows it again. */
+  /** To be called after the cart has taken or refused the change: the card then shows the cart's quantity again. */
   answered?: () => void;
 }

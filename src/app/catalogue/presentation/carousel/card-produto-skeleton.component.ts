@@ -36,7 +36,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       }
     }
 
-    /* Overlaps the picture's edge, like the button of a card. */
+    /* The placeholder of the card's button, which overlaps the picture's edge. */
     .button {
       position: relative;
       margin-top: -2.25rem;

@@ -31,7 +31,7 @@ export abstract class CarouselBaseDirective<Slide = unknown> {
     });
   }
 
-  /** All strips share one service, which moves the strip that was pressed last. */
+  /** Tells `scrollableService` to move this strip: all carousels share that service. */
   protected onMouseDown(event: MouseEvent): void {
     const strip = this.contentHeader()?.nativeElement;
     if (strip) this.scrollableService.slider = strip;

@@ -52,7 +52,7 @@ export class CarouselProductComponent {
   protected readonly hasMore = computed(() => (this.isMobile() ? this.showAll() : Boolean(this.showMoreBtnLabel())));
   protected readonly getTotalProducts = computed(() => Math.max(this.lista().length - this.qtdLimit(), 0));
 
-  /** Draws the cards inside the window first, and the others after that frame. */
+  /** How many cards are drawn: in the first frame only those inside the window, then all. */
   private readonly drawn = signal(Math.ceil(window.innerWidth / 200) + 1);
 
   constructor() {

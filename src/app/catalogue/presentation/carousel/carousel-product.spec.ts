@@ -46,12 +46,12 @@ describe('product strip', () => {
   it.each([
     { form: 'phone', isMobile: true, moved: 60 },
     { form: 'wide, which no drag moves', isMobile: false, moved: undefined },
-  ])('opens nothing when a drag ends on a product, and the product when it is pressed: $form', async (given) => {
+  ])('opens a product with a press, but not when a drag ends on it: $form', async (given) => {
     const { strip } = setup(3, { isMobile: given.isMobile });
     await TestBed.inject(ApplicationRef).whenStable();
     const open = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
     const link = strip.querySelector('.descricao a');
-    /** Whether the browser itself would follow the link. */
+    /** Presses, moves and releases the mouse on a product. Returns whether the browser would follow the link. */
     const mouse = (from: number, to: number) => {
       const fire = (type: string, clientX: number) => {
         const pointer = { pointerType: 'mouse', detail: 1, clientX, bubbles: true, cancelable: true };

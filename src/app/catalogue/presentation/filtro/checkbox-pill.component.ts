@@ -3,7 +3,6 @@ import { NG_VALUE_ACCESSOR } from '@angular/forms';
 import { CheckboxBaseDirective } from '@app/ui-kit/checkbox/checkbox-base.directive';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** A tick box that looks like a pill. */
 @Component({
   selector: 'qor-checkbox-pill',
   imports: [RippleModule],

@@ -1,6 +1,9 @@
 import { type Filtro } from '@app/core/models/filtro';
 
-/** Options that the customer has checked or unchecked, but not applied yet. New filters from the server keep them. */
+/**
+ * Remembers which options the customer has checked or unchecked, but not applied yet. When new filters come from the
+ * server, `manterEm` checks or unchecks the same options in them.
+ */
 export class EscolhasPendentes {
   private readonly marcas = new Map<string, boolean>();
 

@@ -1,7 +1,10 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 
-/** Hides departments without a chosen section, and sections of other departments. A hidden option stays checked. */
+/**
+ * If a department is chosen, hides the sections of other departments. If sections are chosen, hides the departments
+ * without a chosen section. A hidden option stays checked.
+ */
 @Pipe({ name: 'filtroOptionIsHidden' })
 export class FiltroOptionIsHiddenPipe implements PipeTransform {
   transform({ value, departamento }: FiltroOpcao, { type, _filters }: { type: string; _filters: Filtro[] }): boolean {

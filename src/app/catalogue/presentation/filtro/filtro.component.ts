@@ -31,7 +31,7 @@ export class FiltroComponent {
   readonly confirm = output();
   readonly closeFilter = output();
 
-  /** Each filter with its headings: the kinds of its options, and an empty one for options without a kind. */
+  /** Each filter with the headings for its options: their kinds (`tipo`), and "" for options without a kind. */
   protected readonly internalFilters = computed(() =>
     this.filters()
       .filter(({ type, options }) => type === FiltroTipo.INTERNAL && options.length)

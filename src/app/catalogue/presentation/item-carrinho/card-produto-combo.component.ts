@@ -12,7 +12,7 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { combos, itens } from '@app/core/shared/unidades';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** In the cart a combo also has the fields of its line. */
+/** A combo from the cart also has these fields of its line in the cart. */
 type ComboDoCartao = Combo & { item_id?: number; quantidade?: number; tipo?: number };
 
 /** Products that are cheaper together, bought as one. */
@@ -30,7 +30,7 @@ export class CardProdutoComboComponent extends CardProdutoBaseDirective {
   readonly showTagOferta = input(true, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
   readonly editable = input(true, { transform: booleanAttribute });
-  /** By `oferta_id`. */
+  /** The lines of the combos in the cart, by `oferta_id`. */
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly isDesktop = input(false, { transform: booleanAttribute });

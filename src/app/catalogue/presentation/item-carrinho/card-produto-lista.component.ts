@@ -37,23 +37,23 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
   readonly showIconDelete = input(true, { transform: booleanAttribute });
   readonly showSpin = input(true, { transform: booleanAttribute });
   readonly showTag = input(true, { transform: booleanAttribute });
-  /** The quantity as a text, where it can't be changed. */
+  /** Shows the quantity as text, for a list in which it can't be changed. */
   readonly showUnidade = input(false, { transform: booleanAttribute });
-  /** One of the products of a combo. */
+  /** The card shows one of the products of a combo. */
   readonly isCombo = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
-  /** With the line's id, once the customer has confirmed. */
+  /** Emits the line's id after the customer has confirmed that the line is to be removed. */
   readonly deleteItemClick = output<number>();
 
   protected readonly item = computed((): (Produto & Partial<ItemCarrinho>) | undefined => this.produto());
   protected readonly oferta = computed(() => this.item()?.oferta ?? null);
-  /** At least 1: a combo's products come without a quantity. */
+  /** The products of a combo come without a quantity: they count as 1. */
   protected readonly quantidade = computed(() => this.item()?.quantidade ?? (this.isCombo() ? 1 : 0));
   readonly isBrinde = computed(() => this.item()?.brinde ?? false);
   private readonly isAtacarejo = computed(() => this.oferta()?.tipo_oferta_id === TipoOferta.OFERTA_ATACAREJO);
-  /** The number of units from which the first wholesale price counts. */
+  /** The smallest quantity with a wholesale price. */
   private readonly faixa = computed(() => {
     const faixas = this.oferta()?.faixas_precos;
     return faixas?.length ? Math.min(...faixas.map(({ quantidade }) => quantidade)) : 1;
@@ -97,7 +97,7 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
       : unidadeDiferente.transform(this.quantidade() * (item?.quantidade_unidade_diferente ?? 1), sigla, true);
   });
 
-  /** "-25%"; nothing where there is no price to compare with. */
+  /** For example "-25%". Empty if there is no price to compare with. */
   getPercentOferta(): string {
     const item = this.item();
     const oferta = item?.em_oferta && this.oferta();

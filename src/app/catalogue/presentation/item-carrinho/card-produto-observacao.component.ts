@@ -4,7 +4,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 
-/** The customer's note about a product: how they want it. */
+/** The customer's note about a product in the cart, such as "ripe, please". */
 @Component({
   selector: 'qor-card-produto-observacao',
   imports: [ButtonsModule, PageModule, RippleModule, SimpleTextFormModule],
@@ -132,12 +132,15 @@ export class CardProdutoObservacaoComponent {
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly showDivider = input(true, { transform: booleanAttribute });
 
-  /** Empty when the note is removed. */
+  /** Emits the new note, or an empty text if the note is removed. */
   readonly changeObservacao = output<string>();
 
-  /** The note before the customer changed it. */
+  /** The saved note before the customer's last change. */
   private anterior: string | null = null;
-  /** The text in the field. If a new note can't be saved, the card shows the former one again; the field keeps the text. */
+  /**
+   * The text in the field. If the store refuses a new note, `observacao` goes back to `anterior`, but the field keeps
+   * what the customer has typed.
+   */
   protected readonly rascunho = linkedSignal<string, string>({
     source: () => this.observacao() ?? '',
     computation: (nota, antes) => (antes && nota === this.anterior ? antes.value : nota),

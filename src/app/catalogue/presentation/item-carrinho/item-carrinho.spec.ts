@@ -53,7 +53,7 @@ describe('lines of a cart', () => {
     expect(removed).toEqual([3]);
   });
 
-  it('of another cart can’t be changed', () => {
+  it('can’t be changed in a disabled list', () => {
     const { list, fixture } = setup(item(2), item(3, { combo: combo('X') }));
     fixture.componentRef.setInput('disabled', true);
     fixture.detectChanges();
@@ -63,12 +63,12 @@ describe('lines of a cart', () => {
     expect(target.textContent).toBe('');
   });
 
-  it('a combo costs what is charged for as many as there are', () => {
+  it('show for a combo its price times its quantity', () => {
     const { list } = setup(item(2, { combo: combo('X'), quantidade: 2 }));
     expect(list.textContent).toMatch(/Total:\s*R\$\s20,00/);
   });
 
-  it('combos come first, and only products are divided', () => {
+  it('begin with the combos, and have dividers only between products', () => {
     const { list } = setup(item(1), item(2, { combo: combo('X') }), item(3), item(4, { combo: combo('Y') }));
     const order = Array.from(list.children, ({ localName }) => localName.replace('qor-card-produto-', ''));
     expect(order).toEqual(['h2', 'combo', 'combo', 'lista', 'hr', 'lista']);

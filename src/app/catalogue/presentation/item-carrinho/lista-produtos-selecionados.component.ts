@@ -20,7 +20,7 @@ export class ListaProdutosSelecionadosComponent {
   readonly showPromotions = input(true, { transform: booleanAttribute });
   readonly showCombos = input(true, { transform: booleanAttribute });
   readonly isDesktop = input(false, { transform: booleanAttribute });
-  /** By `oferta_id`. */
+  /** The lines of the combos in the cart, by `oferta_id`. */
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly editable = input(true, { transform: booleanAttribute });
@@ -33,7 +33,7 @@ export class ListaProdutosSelecionadosComponent {
     const { departamento } = this.produtosAgrupados();
     return departamento === COMBOS && !this.showCombos() ? '' : departamento;
   });
-  /** Combos first. */
+  /** The lines, with the combos first. */
   protected readonly itens = computed(() => {
     const { produtos } = this.produtosAgrupados();
     const combos = this.showCombos() ? produtos.filter(({ combo }) => combo) : [];

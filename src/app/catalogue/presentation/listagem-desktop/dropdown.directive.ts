@@ -10,13 +10,13 @@ import {
   signal,
 } from '@angular/core';
 
-/** The element that opens the panel. */
+/** The button of a `qorDropdown`. */
 @Directive({ selector: '[qorDropdownButton]' })
 export class DropdownButtonDirective {
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 }
 
-/** The panel. */
+/** The panel of a `qorDropdown`, hidden until the button is pressed. */
 @Directive({
   selector: '[qorDropdownContent]',
   host: { '[class.qor-dropdown]': 'addClass()', '[class.qor-infinite]': 'addClass() && borderInfinite()' },
@@ -40,7 +40,7 @@ export class DropdownContentDirective {
   },
 })
 export class DropdownDirective {
-  /** Without the gap of 5 pixels between button and panel. */
+  /** Leaves out the gap of 5 pixels between button and panel. */
   readonly dontTranslate = input(false, { transform: booleanAttribute });
   readonly disableDropdown = input(false, { transform: booleanAttribute });
 
@@ -51,7 +51,7 @@ export class DropdownDirective {
   private readonly container = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly dropdownButton = contentChild.required(DropdownButtonDirective, { descendants: true });
   private readonly dropdownContent = contentChild.required(DropdownContentDirective, { descendants: true });
-  /** The last press began outside this element. A press that only ends outside doesn't close the panel. */
+  /** False if the last press began inside this element: then the panel stays open, even if the press ends outside. */
   private shouldClose = true;
 
   constructor() {
@@ -68,7 +68,7 @@ export class DropdownDirective {
   protected press({ target }: Event): void {
     if (this.disableDropdown()) return;
     this.shouldClose = !this.container.contains(target as Node);
-    // Closes now, not with the click, which may never reach the document: a "+" stops its propagation.
+    // Close now, and don't wait for the click: it may never reach the document, because a product's "+" stops it.
     if (this.shouldClose && this.open()) this.close();
   }
 

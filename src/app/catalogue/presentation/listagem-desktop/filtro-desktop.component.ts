@@ -5,7 +5,7 @@ import { EscolhasPendentes } from '@app/catalogue/presentation/filtro/escolhas-p
 import { FiltroDesktopItemComponent } from '@app/catalogue/presentation/listagem-desktop/filtro-desktop-item.component';
 import { type Filtro } from '@app/core/models/filtro';
 
-/** The filters beside a wide listing. Reports them once the customer pauses. */
+/** The filter panel beside the products. It emits the filters half a second after the customer's last change. */
 @Component({
   selector: 'qor-filtro-desktop',
   imports: [FiltroDesktopItemComponent],
@@ -42,7 +42,7 @@ export class FiltroDesktopComponent {
 
   readonly filtersChange = output<Filtro[]>();
 
-  /** Without the order, which is chosen elsewhere. */
+  /** The groups without the sort order, which has a menu of its own. */
   protected readonly current = linkedSignal(() =>
     comSecoesDoDepartamento(
       this.filters()
@@ -63,7 +63,7 @@ export class FiltroDesktopComponent {
     });
   }
 
-  /** Drops the changes that weren't reported yet. */
+  /** Drops the changes that weren't emitted yet. */
   desistir(): void {
     this.escolhas.esquecer();
   }
@@ -78,8 +78,8 @@ export class FiltroDesktopComponent {
 }
 
 /**
- * With a department chosen, hides and unchecks the sections of other departments. If there are several groups of
- * sections, the first belongs to the last of the chosen departments, the second to the last but one.
+ * If a department is chosen, hides and unchecks the sections of other departments. There may be several groups of
+ * sections: the first group belongs to the last chosen department, the second group to the last but one.
  */
 const comSecoesDoDepartamento = (groups: Filtro[]): Filtro[] => {
   const departamentos = groups.find(({ name }) => name === 'departamento')?.options.filter(({ checked }) => checked);

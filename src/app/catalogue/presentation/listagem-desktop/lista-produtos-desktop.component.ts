@@ -35,13 +35,13 @@ import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-/** A checked option, which a press removes. */
+/** A checked option, shown above the products. A press unchecks it. */
 interface Chip {
   filtro: Filtro;
   opcao: FiltroOpcao;
 }
 
-/** A page of products in a browser. */
+/** A page of products on the website. */
 @Component({
   selector: 'qor-lista-produtos-desktop',
   imports: [
@@ -74,7 +74,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   readonly loading = input(false, { transform: booleanAttribute });
   readonly orderingOptions = input<FiltroOpcao[]>([]);
   readonly qtdMaxVisibleItens = input(5);
-  /** The surrounding page has a title bar already. */
+  /** Leaves out the title bar, because the surrounding page already has a title bar. */
   readonly semBarra = input(false, { transform: booleanAttribute });
 
   readonly breadCrumbClick = output<string>();
@@ -85,9 +85,9 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   protected readonly abrirModalProcurarProduto = signal(false);
   private readonly painel = viewChild(FiltroDesktopComponent);
 
-  /** The filters that the panel starts from: the page's, without the chips that the customer has removed. */
+  /** The filters that are passed to the panel: those of the page, or what is left after the customer removed a chip. */
   protected readonly shownFilters = linkedSignal(() => this.filters());
-  /** The page's filters with all later changes of the customer. An empty list from the page is ignored. */
+  /** The filters with all changes of the customer. If the page passes an empty list, the previous filters stay. */
   private readonly currentFilters = linkedSignal<Filtro[], Filtro[]>({
     source: this.filters,
     computation: (filters, previous) => (filters.length ? filters : (previous?.value ?? [])),
@@ -123,7 +123,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
     );
   }
 
-  /** The panel reports the filters without the order, which stays as it is. */
+  /** Keeps the current sort order, because the panel emits the filters without it. */
   protected report(filters: Filtro[]): void {
     this.currentFilters.update((groups) => [...filters, ...groups.filter(isOrder)]);
     this.filtersChange.emit(filters);

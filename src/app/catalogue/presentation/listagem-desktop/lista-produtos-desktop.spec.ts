@@ -58,7 +58,7 @@ describe('products beside their filters', () => {
       [...page.querySelectorAll<HTMLElement>(selector)].find((one) => one.textContent.includes(text))?.click();
       fixture.detectChanges();
     };
-    /** The panel reports once the customer pauses. */
+    /** Waits until the panel emits the changes, half a second after the last one. */
     const pause = () => {
       vi.advanceTimersByTime(500);
       fixture.detectChanges();
@@ -66,7 +66,7 @@ describe('products beside their filters', () => {
     return { fixture, page, show, press, pause, texts, reports, chips: () => texts('.chips qor-tab-item') };
   };
 
-  it('takes one chip away and leaves the others, though the page keeps the list that it had', () => {
+  it('removes only the pressed chip, though the page passes no new filters', () => {
     const { press, pause, chips, reports } = setup([grupo('marca', ['A', 'B', 'C']), grupo('orderby', ['Nome*'])]);
     for (const marca of ['A', 'B', 'C']) press('qor-checkbox .label', marca);
     pause();
@@ -81,7 +81,7 @@ describe('products beside their filters', () => {
     expect([chips(), marcados(reports.at(-1))]).toEqual([[], ['Nome']]);
   });
 
-  it('keeps what was just checked when the answer to an earlier choice comes, or a chip goes', () => {
+  it('keeps the option checked last when an earlier choice is answered, or a chip is removed', () => {
     const { show, press, pause, reports, chips } = setup([grupo('marca', ['A', 'B', 'C'])]);
     press('qor-checkbox .label', 'A');
     pause();
@@ -104,7 +104,7 @@ describe('products beside their filters', () => {
     expect([chips(), marcados(reports.at(-1))]).toEqual([[], []]);
   });
 
-  it('folds a long group again when a new list comes', () => {
+  it('folds a long group again when the page passes new filters', () => {
     const marcas = () => [grupo('marca', ['1', '2', '3', '4', '5', '6', '7'])];
     const { show, press, texts } = setup(marcas());
     press('.fold', 'Ver mais');
@@ -113,7 +113,7 @@ describe('products beside their filters', () => {
     expect(texts('qor-checkbox')).toHaveLength(5);
   });
 
-  it('shows the sections of the departments chosen, each group those of its own', () => {
+  it('shows only the sections of the chosen departments, in each group those of one department', () => {
     const secoes = grupo('secao', [], {
       options: [10, 20, 30].map((departamento) => ({
         label: `de ${departamento}`,
@@ -131,7 +131,7 @@ describe('products beside their filters', () => {
     ]);
   });
 
-  it('closes the menu with a press outside, whose click may never arrive', () => {
+  it('closes the menu as soon as a press outside begins: its click may never arrive', () => {
     const { page, press } = setup([grupo('orderby', ['Nome*', 'Preço'])]);
     const menu = page.querySelector<HTMLElement>('ul.menu');
     press('.order', '');
@@ -142,7 +142,7 @@ describe('products beside their filters', () => {
 
   it.each([
     [1024, 1],
-    [1280, 0], // the breadcrumbs lead back
+    [1280, 0], // no button, because the breadcrumbs lead back
   ])('has one title in a window of %i pixels, and %i buttons back', (width, buttons) => {
     vi.stubGlobal('innerWidth', width);
     const { fixture, texts, page, show } = setup([grupo('marca', ['A'])]);

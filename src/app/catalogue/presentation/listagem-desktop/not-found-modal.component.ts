@@ -26,7 +26,7 @@ export class NotFoundModalComponent {
 
   protected readonly filialId = toSignal(inject(CdFacade).filialECdSelecionado$.pipe(map(([{ id }]) => id)));
 
-  /** Closes at once: the answer is shown as a dialog. After a failure the form keeps what was typed. */
+  /** Closes the modal before the answer arrives. After a failure, the form still has the text when it opens again. */
   protected enviar(
     filialId: number,
     solicitacao: SolicitacaoDigitada,

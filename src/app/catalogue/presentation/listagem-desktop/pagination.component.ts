@@ -6,7 +6,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 /** An entry of `pages` that stands for the page numbers left out: "...". */
 const GAP = 0;
 
-/** The numbered pages of a listing. */
+/** The buttons for the pages of a listing. */
 @Component({
   selector: 'qor-pagination',
   imports: [ButtonsModule],
@@ -68,7 +68,7 @@ export class PaginationComponent {
 
 const range = (from: number, quantity: number) => Array.from({ length: quantity }, (_, index) => from + index);
 
-/** The first page, the last, and those around the current one. */
+/** The numbers of the first page, the last page and the pages around the current one, with a `GAP` between them. */
 const entries = (page: number, total: number, visible: number): number[] => {
   if (!(total > 0) || total > Number.MAX_SAFE_INTEGER) return [];
   if (total <= visible) return range(1, total);

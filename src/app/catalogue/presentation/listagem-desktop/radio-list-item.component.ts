@@ -45,6 +45,6 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 })
 export class RadioListItemComponent<Value = unknown> extends RadioButtonComponent<Value> {
   readonly label = input('');
-  /** Hidden, but still part of the group. */
+  /** Hides the row without removing it from the radio group. */
   readonly invisible = input(false, { transform: booleanAttribute });
 }

@@ -18,7 +18,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     </qor-base-component-skeleton>
   `,
   styles: `
-    /* The same columns as the cards. With fewer, the customer could scroll past products that are still loading. */
+    /* As many columns as the cards: with fewer, the placeholders would be higher than the cards that replace them. */
     qor-base-component-skeleton {
       display: grid;
       padding: 0.5rem;
@@ -47,7 +47,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
         aspect-ratio: 1;
       }
 
-      /* Overlaps the picture's edge, like the button of a card. */
+      /* The placeholder of the card's button, which overlaps the picture's edge. */
       ::ng-deep .button {
         position: relative;
         align-self: end;

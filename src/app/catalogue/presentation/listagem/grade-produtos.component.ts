@@ -41,7 +41,7 @@ const STEP = 8;
   `,
   styles: `
     :host {
-      display: block; /* An inline element would be a scroll anchor itself, which the next rule prevents. */
+      display: block; /* Not inline: the browser could choose an inline element as its scroll anchor. */
 
       @media (min-width: 768px) {
         max-width: 81.25rem;
@@ -50,7 +50,7 @@ const STEP = 8;
       }
     }
 
-    /* The browser would keep a placeholder in view: new cards above it would scroll the page down to its next end. */
+    /* The browser must not keep a placeholder in view: as cards are added above it, the page would scroll down. */
     qor-card-produto-lista-skeleton,
     .coming {
       overflow-anchor: none;
@@ -63,7 +63,7 @@ const STEP = 8;
       background: #fff;
     }
 
-    /* Keeps the scroll position until all cards are drawn. */
+    /* Keeps the page long enough for its scroll position until all cards are drawn. */
     .coming {
       height: 200vh;
     }
@@ -75,7 +75,7 @@ export class GradeProdutosComponent extends ListaProdutosBaseDirective {
   readonly scrollSelector = input<string | null>();
 
   private readonly limit = signal(STEP);
-  /** New cards are drawn a few per frame. */
+  /** The products whose cards are drawn so far. Each frame adds a few. */
   protected readonly shown = computed(() => this.products().slice(0, this.limit()));
   protected readonly isComing = computed(() => this.limit() < this.products().length);
   protected readonly drawn = computed(() => this.products().length > 0 && !this.isComing() && this.products());
@@ -88,7 +88,7 @@ export class GradeProdutosComponent extends ListaProdutosBaseDirective {
     });
   }
 
-  /** While cards are still being drawn, this isn't the end of the list. */
+  /** While cards are still being drawn, the end of the page isn't the end of the list. */
   protected onEnd(): void {
     if (!this.isComing()) this.loadMore.emit();
   }

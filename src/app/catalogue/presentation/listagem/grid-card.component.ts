@@ -76,7 +76,7 @@ export class GridCardComponent {
   readonly filters = input<Filtro[]>([]);
   /** Null while loading. */
   readonly carousel = input<BannerCarousel | null>();
-  /** Changes with each addition of cards. */
+  /** Has to change when cards are added: if the end is still in view, `loadMore` is emitted again. */
   readonly drawn = input<unknown>();
 
   readonly loadMore = output();

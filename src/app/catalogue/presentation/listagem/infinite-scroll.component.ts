@@ -12,7 +12,7 @@ import {
 
 const PAGE = '.qor-page-content';
 
-/** Reports when the customer has scrolled to the end. */
+/** Emits `loadMore` when the customer has scrolled to the end. */
 @Component({
   selector: 'qor-infinite-scroll',
   template: `<div #container class="scroll-container"><ng-content /></div>`,
@@ -32,7 +32,7 @@ export class InfiniteScrollComponent {
   /** How many pixels before the end count as the end. */
   readonly distance = input(10);
   readonly selector = input<string | null>();
-  /** Has to change with each addition of content. If the end is still in view then, it is reported without a scroll. */
+  /** Has to change when content is added. If the end is still in view then, `loadMore` is emitted without a scroll. */
   readonly drawn = input<unknown>();
 
   readonly loadMore = output();
@@ -56,7 +56,7 @@ export class InfiniteScrollComponent {
       this.isFresh = Boolean(this.drawn());
       let frame = requestAnimationFrame(() => {
         this.check();
-        // In the first frame the height of new cards is only an estimate.
+        // Check again: in the first frame the browser only estimates the height of new cards.
         frame = requestAnimationFrame(() => this.check());
       });
       onCleanup(() => cancelAnimationFrame(frame));
@@ -64,8 +64,9 @@ export class InfiniteScrollComponent {
   }
 
   /**
-   * Reports the end once after each addition, even if the customer hasn't scrolled. Later reports need a scroll down:
-   * when a page of products can't be loaded, its placeholders go, and the end comes into view without the customer.
+   * Emits `loadMore` once after content was added, even if the customer hasn't scrolled. After that only a scroll down
+   * emits it again: when a page of products can't be loaded, its placeholders disappear, and the end comes into view by
+   * itself. Without this rule the failed request would be repeated for ever.
    */
   private check(): void {
     const area = this.measured();
@@ -90,7 +91,7 @@ export class InfiniteScrollComponent {
         return this.container().nativeElement;
       case 'selector': {
         const selector = this.selector() || PAGE;
-        // `querySelector` alone would find the same area of a covered page first.
+        // Look among the ancestors first: `querySelector` might find the scroll area of a covered page.
         return this.host.closest(selector) ?? document.querySelector(selector);
       }
     }

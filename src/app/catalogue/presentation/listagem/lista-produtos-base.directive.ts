@@ -8,7 +8,7 @@ import { type Produto } from '@app/core/models/produto';
 export abstract class ListaProdutosBaseDirective extends ProdutosBaseDirective {
   readonly products = input([], { transform: (products: Produto[] | null | undefined) => products ?? [] });
   readonly filters = input([], { transform: (filters: Filtro[] | null | undefined) => filters ?? [] });
-  /** The last request has succeeded or failed. */
+  /** True when the last request has ended, even with a failure. */
   readonly loaded = input(false, { transform: Boolean });
   /** There are no products because they couldn't be read. */
   readonly naoLidos = input(false, { transform: Boolean });

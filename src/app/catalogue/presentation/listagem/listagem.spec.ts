@@ -33,7 +33,7 @@ class PageComponent {
   readonly heard: unknown[] = [];
 }
 
-describe('frame of a list', () => {
+describe('the frame of a product list', () => {
   const setup = (filters: Filtro[] = []) => {
     TestBed.configureTestingModule({ providers: [provideBackEnds()] });
     const fixture = TestBed.createComponent(PageComponent);
@@ -82,12 +82,12 @@ describe('frame of a list', () => {
     expect(heard).toHaveLength(asks);
   });
 
-  it('asks once for each way down to the end, not when a failed page takes its placeholders away', () => {
+  it('asks for more once for each scroll to the end, but not when the placeholders of a failed page disappear', () => {
     const { heard, scroll } = setup();
     scroll('shown', 5);
     scroll('shown', 0);
     scroll('shown', 0, 4000);
-    expect(heard).toHaveLength(2); // the end of the list, then the end of the placeholders for its next page
+    expect(heard).toHaveLength(2); // once at the end of the list, once at the end of the placeholders
     scroll('shown', 0);
     scroll('shown', 2);
     scroll('shown', 0);
@@ -97,7 +97,7 @@ describe('frame of a list', () => {
     expect(heard).toHaveLength(3);
   });
 
-  it('asks by itself, once for each addition, while the end is in view', async () => {
+  it('asks for more without a scroll, once after each addition, while the end is in view', async () => {
     const { heard, scroll, draw } = setup();
     scroll('shown', 0, 700);
     const before = heard.length;
@@ -111,7 +111,7 @@ describe('frame of a list', () => {
     expect(heard).toHaveLength(before + 2);
   });
 
-  it('watches its own page, not one that lies under it', () => {
+  it('ignores the scrolling of a covered page', () => {
     const { heard, scroll } = setup();
     scroll('covered', 0);
     expect(heard).toEqual([]);

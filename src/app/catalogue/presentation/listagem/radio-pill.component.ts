@@ -2,7 +2,6 @@ import { Component, forwardRef, input } from '@angular/core';
 import { RadioButtonComponent } from '@app/ui-kit/radio/radio-button.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-/** A radio button that looks like a pill. */
 @Component({
   selector: 'qor-radio-pill',
   imports: [TabsModule],

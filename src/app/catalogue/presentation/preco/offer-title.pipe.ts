@@ -29,7 +29,7 @@ export class OfferTitlePipe implements PipeTransform {
   }
 }
 
-/** Null without an old price. Counted in cents, so that exact halves are rounded up. */
+/** The discount in percent; null without an old price. Calculated in cents, so that exact halves are rounded up. */
 const descontoPercentual = ({ preco_antigo, preco_oferta }: Oferta): number | null => {
   const antigo = Math.round(preco_antigo * 100);
   const oferta = Math.round(preco_oferta * 100);

@@ -26,7 +26,7 @@ export class ProdutoPrecoOfertaTagComponent {
   private readonly offerTitle = new OfferTitlePipe();
 
   readonly oferta = input.required<Oferta>();
-  /** The label of one price band instead of the offer's own. */
+  /** Shows the quantity of this price band instead of the offer's title. */
   readonly faixa = input<FaixaPreco>();
   readonly descontoSimples = input(false, { transform: booleanAttribute });
   readonly isCard = input(false, { transform: booleanAttribute });

@@ -11,7 +11,7 @@ import { UnidadePrecoPipe } from '@app/core/shared/pipes/unidade-preco.pipe';
 import { UnidadeSiglaPipe } from '@app/core/shared/pipes/unidade-sigla.pipe';
 import { TamanhoProdutoPreco } from '@app/ui-kit/preco/tamanho-produto-preco';
 
-/** What a product costs: before, now, per unit, and at which quantity. */
+/** What a product costs: the old price, the price now, the price per unit, and the prices for larger quantities. */
 @Component({
   selector: 'qor-produto-preco',
   imports: [
@@ -30,7 +30,7 @@ import { TamanhoProdutoPreco } from '@app/ui-kit/preco/tamanho-produto-preco';
 export class ProdutoPrecoComponent {
   readonly produto = input.required<Produto>();
   readonly tamanho = input<TamanhoProdutoPreco>(TamanhoProdutoPreco.GRANDE);
-  /** In steps of a quarter rem. */
+  /** The margins, in units of 0.25 rem. */
   readonly tamanhoMargens = input(3);
   readonly faixasParaMostrar = input(3);
   readonly isDesktop = input(false, { transform: booleanAttribute });
@@ -41,14 +41,14 @@ export class ProdutoPrecoComponent {
   protected readonly semOfertaOuOfertaDescontoSimples = computed(
     () => !this.produto().em_oferta || this.descontoSimples(),
   );
-  /** Null for a simple discount: then the offer's tag shows the old price, crossed out. */
+  /** The higher price above the main price. Null for a simple discount, because the offer's tag shows the old price. */
   protected readonly precoDeAntes = computed(() => {
     const oferta = this.oferta();
     if (!oferta || this.descontoSimples()) return null;
     return oferta.classe_oferta === 'oferta-atacarejo' ? oferta.preco_oferta : oferta.preco_antigo;
   });
   private readonly faixasPrecos = computed(() => this.oferta()?.faixas_precos ?? []);
-  /** Each price band has its own line, and there is no single price. */
+  /** Whether to show a line for each price band, instead of one price for the product. */
   protected readonly isInlineTag = computed(
     () => this.oferta()?.tipo_oferta_id === TipoOferta.OFERTA_ATACAREJO && this.faixasPrecos().length > 1,
   );

@@ -16,7 +16,7 @@ export interface AvaliacaoEnviada {
 
 const ALGUNS = 2;
 
-/** What customers think of a product, and the form for one's own opinion. */
+/** The reviews of a product, and the form in which the customer adds one. */
 @Component({
   selector: 'qor-avaliacoes',
   imports: [ButtonsModule, ClassificacaoComponent, FieldModule, PageModule, ProgressCircleModule, ReactiveFormsModule],
@@ -60,7 +60,7 @@ export class AvaliacoesComponent {
   }
 
   protected enviarAvaliacao(): void {
-    // During the closing animation a second press still reaches the button.
+    // During the closing animation a second press still reaches the button: ignore it.
     if (!this.openModal()) return;
     this.formGroup.markAllAsTouched();
     if (this.formGroup.invalid) return;

@@ -1,6 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 
-/** Grams as a label writes them: up to one gram in milligrams. */
+/** Writes an amount in grams as a food label does: up to one gram in milligrams. */
 @Pipe({ name: 'gramaToMiligrama' })
 export class GramaToMiligramaPipe implements PipeTransform {
   transform(gramas: string | number | null | undefined): string {

@@ -3,10 +3,10 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { type SolicitacaoProduto } from '@app/core/api/clients/produto-api.service';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** Every field as it was typed. */
+/** The text of every field, as the customer has typed it. */
 export type SolicitacaoDigitada = Record<keyof SolicitacaoProduto, string>;
 
-/** The form in which a customer suggests a product to the store. The button to send it stands outside. */
+/** The form in which a customer suggests a product to the store. The parent has the button, and calls `submit`. */
 @Component({
   selector: 'qor-solicitacao-produto-form',
   imports: [FieldModule, ReactiveFormsModule],

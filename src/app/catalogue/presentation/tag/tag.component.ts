@@ -28,11 +28,11 @@ export class TagComponent {
   private readonly router = inject(Router);
 
   readonly label = input('');
-  /** Stands under the label, in a narrow badge. */
+  /** A second text under the label. It turns the pill into a narrow badge. */
   readonly value = input('');
   readonly color = input('');
   readonly textColor = input('');
-  /** The offer's tag, for the link. Without a tag the pill isn't a link. */
+  /** Names the offer in the link's URL. If empty, the pill isn't a link. */
   readonly tag = input<string | null>();
   readonly classeOferta = input<string | null>();
   readonly type = input<'default' | 'full-rounded' | 'small' | 'ex-small'>('default');

@@ -65,7 +65,7 @@ export class VideoModalComponent {
 
   readonly closeModal = output<Event | undefined>();
 
-  /** The id comes from the server: anything but an id could open another page in the frame. A start time may follow. */
+  /** Checks the id from the server, which could otherwise open any page in the frame. Parameters may follow it. */
   protected readonly url = computed(() => {
     const id = this.videoId() ?? '';
     return /^[\w-]+(\?|$)/.test(id)

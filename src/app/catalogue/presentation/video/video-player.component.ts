@@ -74,12 +74,12 @@ export class VideoPlayerComponent {
   readonly link_video = input<string | null>();
   readonly iframeOpenMode = input('spaced');
 
-  /** The last part of the address. If that part is empty, the previous id stays. */
+  /** The last part of the video's URL. If that part is empty, the previous id stays. */
   protected readonly videoId = linkedSignal<string | null | undefined, string>({
     source: this.link_video,
     computation: (link, previous) => link?.split('/').at(-1) || previous?.value || '',
   });
-  /** The address of the picture. Empty without a video, or if the picture can't be loaded. */
+  /** The URL of the preview picture. Empty without a video, or if the picture can't be loaded. */
   protected readonly thumbnail = linkedSignal(() => {
     const [id] = this.videoId().split('?');
     return id && `https://img.youtube.com/vi/${id}/0.jpg`;

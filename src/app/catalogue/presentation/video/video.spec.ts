@@ -40,7 +40,7 @@ describe('video', () => {
 
   it.each([
     { by: 'its button', close: (target: HTMLElement) => target.querySelector('button')?.click() },
-    { by: "the phone's", close: () => TestBed.inject(OverlaysService).dismissUppermost() },
+    { by: "the phone's back button", close: () => TestBed.inject(OverlaysService).dismissUppermost() },
   ])('plays one at a time, over all pages, until it is closed by $by', ({ close }) => {
     TestBed.configureTestingModule({ providers: [provideBackEnds()] });
     const { fixture, set, play } = setup('https://youtu.be/um');

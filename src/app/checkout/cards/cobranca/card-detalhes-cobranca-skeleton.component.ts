@@ -1,7 +1,6 @@
 import { Component } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Placeholders for the billing card. */
 @Component({
   selector: 'qor-card-detalhes-cobranca-skeleton',
   imports: [SkeletonModule],

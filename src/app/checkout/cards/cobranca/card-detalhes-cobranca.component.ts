@@ -32,8 +32,8 @@ const reducao = (nome: string, valor: number | null): Linha => ({
 });
 
 /**
- * What a purchase costs, line by line. `valorDescontos` is subtracted and `descontos` are shown: the caller has to pass the
- * same discounts in both.
+ * What a purchase costs, line by line. `valorDescontos` is subtracted and `descontos` are shown: the caller has to
+ * pass the same discounts in both.
  */
 @Component({
   selector: 'qor-card-detalhes-cobranca',
@@ -47,7 +47,7 @@ const reducao = (nome: string, valor: number | null): Linha => ({
   providers: [ValorFretePipe],
   templateUrl: './card-detalhes-cobranca.component.html',
   styleUrl: './card-detalhes-cobranca.component.scss',
-  host: { '[attr.title]': 'null' }, // the browser would show it as a tooltip
+  host: { '[attr.title]': 'null' }, // otherwise the browser shows `title` as a tooltip
 })
 export class CardDetalhesCobrancaComponent {
   readonly valorCompra = input<number | null>();

@@ -4,7 +4,6 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 
-/** A product as it was bought. */
 export type ProdutoCobranca = Pick<ProdutoCompra, 'preco_venda'> &
   Pick<
     ItemCarrinho,

@@ -19,7 +19,7 @@ export class ModalTrocoService {
     modal.setInput('valorTroco', valorTroco);
     modal.instance.alterarValorTrocoEvent.subscribe((valor) => {
       this.valores.next(valor);
-      // The modal also emits when it is destroyed: by then another one may be open.
+      // A modal that the customer closes emits while it is destroyed. `clearModal` would then close the next modal.
       if (!modal.hostView.destroyed) void this.modalService.clearModal();
     });
   }

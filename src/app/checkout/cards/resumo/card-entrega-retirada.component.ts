@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, input, linkedSignal, output } from '@angular/core';
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -14,7 +14,7 @@ interface Lugar {
   linhas: string[];
 }
 
-/** Leaves out a line that repeats the title: a store where the customer picks up has its street as the title. */
+/** Splits an address into title and lines. If the title is the street, as for a pick-up, the lines leave it out. */
 const doEndereco = (endereco: Endereco | null | undefined): Lugar => {
   const titulo = endereco?.titulo ?? '';
   const linhas = [
@@ -39,7 +39,7 @@ export class CardEntregaRetiradaComponent {
   readonly action = input('');
   readonly isRetirada = input(true, { transform: booleanAttribute });
   readonly tipoEntrega = input<TipoEntrega | null>(null);
-  /** Its address is shown for a pick-up if the type of delivery names no other place. */
+  /** The store where the customer picks up, unless the type of delivery names another place. */
   readonly centroDistribuicao = input<Pick<CentroDistribuicao, 'endereco'> | null>();
   readonly dataEntregaFormatada = input<string | null>();
   readonly editable = input(true, { transform: booleanAttribute });
@@ -57,14 +57,9 @@ export class CardEntregaRetiradaComponent {
     if (!this.editable() || this.tipoEntrega()) return '';
     return this.noBalcao() ? 'Escolher e agendar retirada' : 'Escolher e agendar entrega';
   });
-  /** For a pick-up: its place, unless only `endereco` has changed since. For a delivery: `endereco`. */
-  protected readonly lugar = linkedSignal<{ endereco: Endereco | null | undefined; tipo: TipoEntrega | null }, Lugar>({
-    source: () => ({ endereco: this.endereco(), tipo: this.tipoEntrega() }),
-    computation: ({ endereco, tipo }, anterior) => {
-      const soEndereco = anterior && anterior.source.tipo === tipo && anterior.source.endereco !== endereco;
-      const balcao = this.noBalcao() && !soEndereco ? this.balcao(tipo) : '';
-      return balcao ? { titulo: balcao, linhas: [] } : doEndereco(endereco);
-    },
+  protected readonly lugar = computed((): Lugar => {
+    const titulo = this.noBalcao() && this.balcao();
+    return titulo ? { titulo, linhas: [] } : doEndereco(this.endereco());
   });
   private readonly valorFrete = new ValorFretePipe();
   protected readonly frete = computed(() => {
@@ -73,8 +68,9 @@ export class CardEntregaRetiradaComponent {
   });
   protected readonly isGratis = computed(() => this.frete() === GRATIS);
 
-  private balcao(tipo: TipoEntrega | null): string {
+  /** The pick-up address. Empty if neither the type of delivery nor the store has one. */
+  private balcao(): string {
     const { logradouro, numero } = this.centroDistribuicao()?.endereco ?? {};
-    return tipo?.endereco_retirada || linhaDeEndereco`${logradouro}, ${numero}`;
+    return this.tipoEntrega()?.endereco_retirada || linhaDeEndereco`${logradouro}, ${numero}`;
   }
 }

@@ -4,7 +4,6 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 
-/** One product of a purchase. */
 @Component({
   selector: 'qor-card-resumo-produtos-item',
   imports: [ImageModule],

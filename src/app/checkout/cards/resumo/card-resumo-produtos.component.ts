@@ -33,7 +33,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
       padding-top: 0;
     }
   `,
-  host: { '[attr.title]': 'null' }, // the browser would show it as a tooltip
+  host: { '[attr.title]': 'null' }, // otherwise the browser shows `title` as a tooltip
 })
 export class CardResumoProdutosComponent {
   readonly produtos = input<readonly ProdutoCompra[]>([]);

@@ -3,7 +3,6 @@ import { CardResumoProdutosItemComponent } from '@app/checkout/cards/resumo/card
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { QtdItensProdutosPipe } from '@app/core/shared/pipes/qtd-itens-produtos.pipe';
 
-/** All products of a purchase. */
 @Component({
   selector: 'qor-modal-resumo-produtos',
   imports: [CardResumoProdutosItemComponent, QtdItensProdutosPipe],

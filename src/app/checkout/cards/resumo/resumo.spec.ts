@@ -134,12 +134,12 @@ describe('delivery or pick-up of a purchase', () => {
     expect(botoes().map(texto)).toEqual(nomes);
   });
 
-  it('takes the place from a new type, or else from a new address', () => {
+  it('shows the place of the pick-up, whichever of type and address comes later', () => {
     const { textos, mudar } = abrirEntrega({ isRetirada: true, tipoEntrega: balcao });
     mudar({ endereco: trabalho });
-    expect(textos('p')[0]).toBe('Retirar em Trabalho Rua B, 20 Norte');
-    mudar({ endereco: casa, tipoEntrega: { ...balcao, endereco_retirada: 'Doca 4' } });
-    expect(textos('p')[0]).toBe('Retirar em Doca 4');
+    expect(textos('p')[0]).toBe('Retirar em Doca 3');
+    mudar({ endereco: casa, tipoEntrega: { ...balcao, endereco_retirada: '' } });
+    expect(textos('p')[0]).toBe('Retirar em Casa Rua A, 10 Ap. 2, Centro');
     mudar({ isRetirada: false, endereco: trabalho, tipoEntrega: expressa });
     expect(textos('p')[0]).toBe('Entregar em Trabalho Rua B, 20 Norte');
   });

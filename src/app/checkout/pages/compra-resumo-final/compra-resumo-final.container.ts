@@ -72,7 +72,7 @@ export class CompraResumoFinalContainerComponent {
     });
   }
 
-  /** Until this is noted, `FimDaCompraEffects` leads a customer who leaves back to this page. */
+  /** Until the purchase is marked as seen, `FimDaCompraEffects` leads a customer who leaves this page back to it. */
   ionViewDidEnter(): void {
     this.conferirCompraService.marcarComoVista(this.compraId);
   }
@@ -80,7 +80,7 @@ export class CompraResumoFinalContainerComponent {
   protected ler(): void {
     this.compraAbertaService.abrir(this.compraId);
     this.compraFacade.getPerguntasCompraComResposta(this.compraId);
-    // After a start at the payment the store's questions aren't loaded yet.
+    // If the app was started at the payment, the store's questions aren't loaded yet.
     this.perguntasFacade.perguntasConhecidas$.pipe(catchError(() => EMPTY)).subscribe();
   }
 

@@ -36,7 +36,9 @@ export class PerguntasContainerComponent {
     : toSignal(this.perguntasFacade.perguntasDoPagamento$, { initialValue: [] });
   protected readonly naoLidas = toSignal(this.perguntasFacade.naoLidas$, { initialValue: false });
 
-  /** Ignores further presses. On a phone, saving goes one page back: a second press would go back twice. */
+  /**
+   * While true, presses are ignored: on a phone, saving goes one page back, and a second press would go back twice.
+   */
   protected readonly salvando = signal(false);
 
   constructor() {

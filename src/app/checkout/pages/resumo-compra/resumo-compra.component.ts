@@ -67,7 +67,7 @@ export class ResumoCompraComponent {
   readonly loading = input(false, { transform: booleanAttribute });
   /** The cart is known for sure. If false, the products that are shown may be out of date. */
   readonly lido = input(true, { transform: booleanAttribute });
-  /** Reading the cart has failed. False also while it is being read for the first time. */
+  /** True if reading the cart has failed; false while the cart is being read for the first time. */
   readonly naoLido = input(false, { transform: booleanAttribute });
   /** True once addresses, questions and discounts were read. Until then, placeholders are shown. */
   readonly completo = input(true, { transform: booleanAttribute });

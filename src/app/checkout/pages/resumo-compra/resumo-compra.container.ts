@@ -97,7 +97,7 @@ export class ResumoCompraContainerComponent {
   /** The store is making the purchase: the customer can't go back any more. */
   protected readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$, { initialValue: false });
   protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
-  /** The address of the delivery, or that of the store where the customer picks up. */
+  /** The delivery address; for a pick-up, the address of the store. */
   protected readonly endereco = toSignal(
     combineLatest([this.cdFacade.isLojaAutonoma$, this.tipoEntregaFacade.isEntrega$]).pipe(
       switchMap(([isLojaAutonoma, isEntrega]) =>

@@ -114,7 +114,7 @@ describe('a purchase that is being made', () => {
     await espero(() => expect(feitos('/compras/add')).toHaveLength(1));
     const produto = await abrirPagina(`/produto/${CESTA}/cesta`);
     if ('/compras/add' in falhar) {
-      // The store has no purchase yet. It is still being made, so the app must not conclude that there is none.
+      // The purchase is still being made. The store answers that there is none, and the app must not rely on that.
       get(CompraEmProcessoFacade).getCompraEmProcesso();
       await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
     }

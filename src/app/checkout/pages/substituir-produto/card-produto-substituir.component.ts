@@ -43,7 +43,7 @@ export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
       : unidadeDiferente.transform(quantidade * (quantidade_unidade_diferente ?? 0), sigla, true);
   });
 
-  /** When other buttons appeared under the finger. A quick second press was meant for the previous ones: ignore it. */
+  /** When other buttons appeared under the finger. Ignore a quick second press: it was meant for the old buttons. */
   private botoesTrocaramEm = 0;
 
   /**

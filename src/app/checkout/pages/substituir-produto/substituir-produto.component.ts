@@ -46,7 +46,7 @@ export class SubstituirProdutoComponent {
   readonly replaceProducts = output();
   /** The customer wants no replacements. */
   readonly goBack = output();
-  readonly search = output<string>(); // eslint-disable-line @angular-eslint/no-output-native -- no field inside lets its own event through
+  readonly search = output<string>(); // eslint-disable-line @angular-eslint/no-output-native -- a text field fires no "search" of its own
   readonly searchClear = output();
   readonly substitutoChange = output<SubstitutoAlterado>();
 

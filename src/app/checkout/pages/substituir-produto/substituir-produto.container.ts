@@ -25,7 +25,7 @@ import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-r
   imports: [SubstituirProdutoComponent],
   providers: [BuscaRapidaStore, SimilaresCompareStore],
   template: `
-    <!-- Rebuilt for other missing products, to begin with the first one. -->
+    <!-- Rebuilt for other missing products, so that the page begins with the first of them. -->
     @for (produtos of indisponiveis().length ? [indisponiveis()] : []; track produtos) {
       <qor-substituir-produto
         [produtosIndisponiveis]="produtos"

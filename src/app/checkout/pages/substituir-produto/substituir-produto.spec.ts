@@ -64,7 +64,7 @@ it('keeps what is still being typed from the next product, offers nothing that i
   const { loja, pagina, campo, buscar, enviados, feitos } = await abrirSubstituicao();
   buscar('torrada');
   await vejo('Torrada Tradicional', pagina);
-  expect(pagina.textContent.split('Torrada Integral 140g')).toHaveLength(2); // once: as the product to replace
+  expect(pagina.textContent.split('Torrada Integral 140g')).toHaveLength(2); // found once: the product to replace
 
   buscar('arroz');
   await passar(pagina, 'Pular');
@@ -189,7 +189,7 @@ const escolherPao = async (havia: number) => {
 };
 
 it.each([
-  // An empty cart doesn't ask for a store here: the customer chose it for the products that are replaced.
+  // Even with an empty cart, the customer isn't asked to choose a `cd`: that was done for the missing products.
   { havia: 0, ficam: 3 },
   { havia: 5, ficam: 8 },
 ])('adds the replacements to the $havia that the cart holds already', async ({ havia, ficam }) => {

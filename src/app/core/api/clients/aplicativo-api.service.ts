@@ -5,7 +5,10 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Aplicativo } from '@app/core/models/aplicativo';
 
-/** The platform's service for all stores: no organisation in its addresses. A refusal has status 200 and no `data`. */
+/**
+ * The platform's service for the apps of all supermarkets. If it refuses a request, the status is still 200, but the
+ * reply has no `data`.
+ */
 @Injectable({ providedIn: 'root' })
 export class AplicativoApiService {
   private readonly http = inject(HttpClient);
@@ -15,7 +18,7 @@ export class AplicativoApiService {
     return this.get(`/aplicativos/${idAplicativo}`);
   }
 
-  /** The app of a store, by the store's id on the platform. */
+  /** Finds the app of a `filial`. `filialId` is the platform's id for it. */
   getAplicativoFromLumetraFilialId(filialId: number): Observable<ApiResponse<{ aplicativo: Aplicativo }>> {
     return this.get(`/aplicativos/filiais/${filialId}/aplicativos`);
   }

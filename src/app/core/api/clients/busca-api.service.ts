@@ -12,7 +12,7 @@ export interface ResultadoBusca {
   filtros: Filtro[];
 }
 
-/** A search term for an address: characters with a meaning there become "+". */
+/** Prepares a search term for a URL: characters with a meaning in URLs become "+". */
 export const replaceTermoBusca = (termo: string): string => pathValue(termo.trim().replace(/[\\&/%?=\s]/g, '+'));
 
 @Injectable({ providedIn: 'root' })

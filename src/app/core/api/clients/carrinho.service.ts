@@ -20,7 +20,10 @@ export class CarrinhoService {
     return this.api.get('getCarrinho', path, { calada });
   }
 
-  /** The cart from before the login: it belongs to the anonymous session until the two carts are compared. */
+  /**
+   * The cart that the customer filled before logging in. It belongs to the anonymous session until the store has
+   * compared it with the cart that the customer already had.
+   */
   getCarrinhoAnonimo(filialId: number, cdId: number): Observable<ApiResponse<Carrinho | null>> {
     const path = `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos`;
     return this.api.get('getCarrinho', path, { calada: true, comoVisitante: true });
@@ -80,7 +83,7 @@ export class CarrinhoService {
     );
   }
 
-  /** Moves the cart from its current centre to another. */
+  /** Moves the cart to another store. */
   verificaAlteracaoCdCarrinho(filialId: number, cdId: number, novoCdId: number): Observable<unknown> {
     return this.api
       .post<ApiResponse<unknown>>(
@@ -99,7 +102,7 @@ export class CarrinhoService {
     );
   }
 
-  /** Dropping the visitor's cart once more does no harm. */
+  /** Keeps the cart that the customer had before the login, and deletes the visitor's cart. */
   manterCarrinhoCliente(filialId: number): Observable<ApiResponse<{ cd: CentroDistribuicao }>> {
     return this.api.post(
       'manterCarrinhoCliente',
@@ -114,7 +117,10 @@ export class CarrinhoService {
     );
   }
 
-  /** Asked with each reading of the cart, so without a message about a failure. */
+  /**
+   * Asks whether products of the cart are no longer sold. `calada`, because the app asks each time that it reads the
+   * cart: the customer would see the same failure again and again.
+   */
   verificaItensDesativados(filialId: number, cdId: number): Observable<{ mensagem: string | null } | null> {
     return this.api
       .post<ApiResponse<{ mensagem: string | null } | null>>(

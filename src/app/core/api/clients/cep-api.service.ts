@@ -22,7 +22,10 @@ export class CepApiService {
       );
   }
 
-  /** Asks the store to deliver to this CEP one day. An answer with any `data` means that the request is saved. */
+  /**
+   * Saves the customer's wish that the store may deliver to this CEP one day. A reply with `data` means that the wish
+   * is saved.
+   */
   addSolicitacaoCep(filialId: number, cep: string, email: string): Observable<unknown> {
     return this.api
       .post<ApiResponse<unknown>>(

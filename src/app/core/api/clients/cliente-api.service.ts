@@ -24,7 +24,6 @@ interface CadastroRecebido {
   token: string;
 }
 
-/** The customer's account and addresses. */
 @Injectable({ providedIn: 'root' })
 export class ClienteApiService {
   private readonly api = inject(ApiService);
@@ -41,7 +40,7 @@ export class ClienteApiService {
     );
   }
 
-  /** Only the addresses that the store delivers to. */
+  /** Returns only the addresses to which the store delivers. */
   getEnderecosEntrega(filialId: number): Observable<Endereco[]> {
     const path = `/filial/${filialId}/loja/clientes/enderecos/getEnderecosEntrega`;
     return toData(this.api.getLista<Endereco>('getEnderecosEntrega', path).pipe(refuseWithout(({ data }) => data)));
@@ -63,7 +62,7 @@ export class ClienteApiService {
       .pipe(map(({ success }) => success));
   }
 
-  /** Checks a new customer's data. The answer lists what is wrong. */
+  /** Checks a new customer's data. Emits a list of what is wrong with them. */
   validarCliente(cadastro: PreCadastro, filialId: number): Observable<{ message: string }[] | undefined> {
     const path = `/filial/${filialId}/loja/clientes/validar/pre-cadastro`;
     return this.api.post<ApiErrorBody>('validarCliente', path, cadastro).pipe(map(({ errors }) => errors));
@@ -83,16 +82,14 @@ export class ClienteApiService {
     );
   }
 
-  getInformacoesCliente(token: string, calada = false): Observable<ApiResponse<Cliente>> {
-    const headers = { Authorization: `Bearer ${token}` };
-    const options = { headers, calada };
-    return this.api.get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', options).pipe(
+  getInformacoesCliente(calada = false): Observable<ApiResponse<Cliente>> {
+    return this.api.get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', { calada }).pipe(
       refuseWithout(({ data }) => data),
       map((reply) => ({ ...reply, data: toCliente(reply.data) })),
     );
   }
 
-  /** The answer is the customer's token. */
+  /** Emits the customer's token. */
   login(filialId: number, credenciais: CredenciaisLogin, calada = false): Observable<ApiResponse<string>> {
     return this.api
       .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais, { calada, soLeitura: true })
@@ -100,8 +97,8 @@ export class ClienteApiService {
   }
 
   /**
-   * Checks the current password by a login; the answer is the token. Not with a captcha: its token can be used only once,
-   * and the change of password needs it.
+   * Finds out by a login whether the store accepts the password, and returns the new token. Always fails with a
+   * `captchaToken`, which works only once: the request before this one has used it.
    */
   conferirSenha(filialId: number, credenciais: CredenciaisLogin): Observable<string> {
     if (credenciais.captchaToken) return throwError((): ApiError => ({ status: 400, error: null }));
@@ -128,7 +125,7 @@ export class ClienteApiService {
     return this.api.get('cadastroIncompleto', '/loja/clientes/cadastro_incompleto');
   }
 
-  /** Whether the store validates mobile numbers with a code by SMS. */
+  /** Emits whether the store validates mobile numbers with a code sent by SMS. */
   buscarValidacaoPin(filialId: number): Observable<{ pin_ativo: boolean }> {
     return toData(this.api.get('buscarValidacaoPin', `/filial/${filialId}/loja/clientes/pin_ativo`));
   }

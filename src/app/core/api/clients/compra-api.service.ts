@@ -9,7 +9,7 @@ import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 
-/** Statuses that the list of current purchases leaves out. */
+/** The list of current purchases leaves out purchases with these statuses. */
 const FINALIZADAS = [CompraStatus.CANCELADA, CompraStatus.FINALIZADA, CompraStatus.ENTREGUE].join(',');
 
 type Datas = 'created' | 'data_entrega' | 'data_entregue';
@@ -33,7 +33,7 @@ const comCompras = (reply: ApiResponse<CompraRecebida[] | null>): ApiResponse<Co
 export class CompraApiService {
   private readonly api = inject(ApiService);
 
-  /** In days. */
+  /** How many days the customer has for an exchange, and for a return. */
   getPrazoTrocaDevolucao(): Observable<ApiResponse<{ troca: number; devolucao: number }>> {
     return this.api.get('getPrazoTrocaDevolucao', '/loja/compras/prazo-troca-devolucao');
   }
@@ -62,7 +62,7 @@ export class CompraApiService {
       .pipe(map((reply) => ({ ...reply, data: compraDoServidor<Compra>(reply.data) })));
   }
 
-  /** Undefined without an open purchase. */
+  /** Emits undefined if the customer has no open purchase. */
   getCompraEmProcesso(filialId: number, calada = false): Observable<ApiResponse<CompraEmProcesso> | undefined> {
     return this.api
       .get<ApiResponse<CompraRecebida | null>>('getCompra', `/filial/${filialId}/loja/compra-em-processo`, { calada })
@@ -101,7 +101,7 @@ export class CompraApiService {
       .pipe(map(comCompras));
   }
 
-  /** The answer is a text for the customer. */
+  /** Emits a text for the customer. */
   cancelarCompra(filialId: number, compraId: number, observacao: string): Observable<ApiResponse<string>> {
     return this.api.post('cancelarCompra', `/filial/${filialId}/loja/compras/delete/${compraId}`, { observacao });
   }

@@ -16,7 +16,6 @@ const comCupons = (reply: ApiResponse<CupomRecebido[] | null>): ApiResponse<Cupo
   })),
 });
 
-/** The customer's credit coupons. */
 @Injectable({ providedIn: 'root' })
 export class CupomApiService {
   private readonly api = inject(ApiService);

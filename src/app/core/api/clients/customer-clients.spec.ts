@@ -78,7 +78,7 @@ describe('Clients of the customer and the lists', () => {
       '/filial/1/loja/validar_pin_para_login',
     ],
     ['a change of data', ({ cliente }) => cliente.editDadosCliente({ password: '' }), '/loja/clientes/edit/'],
-    ['a load', ({ cliente }) => cliente.getInformacoesCliente('abc'), '/loja/cliente/index'],
+    ['a load', ({ cliente }) => cliente.getInformacoesCliente(), '/loja/cliente/index'],
   ])('fail when %s is refused with status 200', (_, call, path) => {
     const clients = setup();
     const refusal = { success: false, error: 'Não foi possível' };

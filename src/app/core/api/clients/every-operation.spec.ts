@@ -171,7 +171,7 @@ const clients = [
     (c) => c.validarCliente(nina, 1),
     (c) => c.addCliente({ ...nina, ...senhas, captchaToken: '', recaptcha: '', userExport: {} }, 1),
     (c) => c.editDadosCliente({ password: 'segredo1', nome: 'Ana Maria' }),
-    (c) => c.getInformacoesCliente(tokenDoCliente(ANA)),
+    (c) => c.getInformacoesCliente(),
     (c) => c.login(1, { usuario: '52998224725', password: 'segredo1', captchaToken: '' }),
     (c) => c.alterarSenha(senhas),
     (c) => c.recuperarSenha(1, { contato: 'ana@mercado-demo.example', documento: '52998224725', captchaToken: '' }),
@@ -423,7 +423,7 @@ const clients = [
   ),
 ];
 
-/** Lists in the answers that the app doesn't use. */
+/** Lists that the store sends, but the app never reads: they may be null. */
 const NAO_LIDAS = ['errors', 'horarios_formatados_calendario', 'linhas'];
 
 describe('every operation of the back ends', () => {
@@ -461,7 +461,7 @@ describe('every operation of the back ends', () => {
       listas.clear();
       await lastValueFrom(chamar(), { defaultValue: null });
       const nomes = [...listas].filter((nome) => !NAO_LIDAS.includes(nome));
-      // `data` in a round of its own: null there hides the lists within.
+      // Test `data` apart from the other lists, because they are within `data`: if it is null, they are missing.
       for (const listasNulas of [nomes.filter((nome) => nome === 'data'), nomes.filter((nome) => nome !== 'data')]) {
         loja.reset();
         cena?.(loja);

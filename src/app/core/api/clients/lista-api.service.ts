@@ -5,7 +5,6 @@ import { refuseWithout } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Lista, type NovaLista } from '@app/core/models/lista';
 
-/** The customer's shopping lists. */
 @Injectable({ providedIn: 'root' })
 export class ListaApiService {
   private readonly api = inject(ApiService);

@@ -10,7 +10,6 @@ export interface ItemListaRecebido {
   quantidade: number;
 }
 
-/** The products on the customer's shopping lists. */
 @Injectable({ providedIn: 'root' })
 export class ListaItensApiService {
   private readonly api = inject(ApiService);
@@ -43,7 +42,7 @@ export class ListaItensApiService {
     );
   }
 
-  /** Sets the quantity; 0 takes the product off the list. */
+  /** Sets the quantity of a product. 0 removes the product from the list. */
   atualizarItensMinhaLista(
     body: { minha_lista_id: number | string; quantidade: number; produto_id: number },
     filialId: number,

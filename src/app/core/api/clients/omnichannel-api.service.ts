@@ -9,12 +9,15 @@ import { type FilialOmnichannel } from '@app/core/models/filial-omnichannel';
 export class OmnichannelApiService {
   private readonly api = inject(ApiService);
 
-  /** The store by its id on the platform. A refusal has status 200 and no `data`. */
+  /**
+   * Finds a `filial` by its id on the platform. If the request is refused, the status is still 200, but the reply has
+   * no `data`.
+   */
   getFilialPorLumetraFilialId(id: number): Observable<ApiResponse<FilialOmnichannel>> {
     return this.api.get('getFilialPorLumetraFilialId', `/loja/omnichannel/${id}`);
   }
 
-  /** The sections of the omnichannel home. */
+  /** Reads the sections of the omnichannel home. */
   getConfiguracoesPorFilialIdECdId(filialId: number, cdId: number): Observable<ApiResponse<ConfiguracaoOmnichannel[]>> {
     return this.api.getLista(
       'getConfiguracoesPorFilialIdECdId',

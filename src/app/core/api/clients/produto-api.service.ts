@@ -10,14 +10,14 @@ import { type Combo } from '@app/core/models/combo';
 import { type DetalhesProduto } from '@app/core/models/detalhes-produto';
 import { type Produto } from '@app/core/models/produto';
 
-/** A customer's request for a product that the shop doesn't have. */
+/** A product that the store doesn't have, but the customer would like to buy. */
 export interface SolicitacaoProduto {
   produto: string;
   codigo_barras?: string | null;
   observacao?: string | null;
 }
 
-/** Listings of products, and a product's details. Filters arrive as ready query texts. */
+/** Lists of products, and the details of a product. Each `filtro` is a part of the query, such as "marca=3". */
 @Injectable({ providedIn: 'root' })
 export class ProdutoApiService {
   private readonly api = inject(ApiService);
@@ -118,7 +118,7 @@ export class ProdutoApiService {
     return this.listar('getColecoes', filialId, cdId, `/colecoes/${colecaoId}/produtos?page=${page}&${filtro}`);
   }
 
-  /** No message about a failure: the page shows one itself, the window opens a dialog. */
+  /** No message about a failure: the callers tell the customer themselves. */
   solicitarProduto(filialId: number, solicitacao: SolicitacaoProduto): Observable<ApiResponse> {
     const path = `/filial/${filialId}/loja/produtos/solicitacao/adicionar`;
     return this.api
@@ -126,7 +126,7 @@ export class ProdutoApiService {
       .pipe(refuseWithout(({ success }) => success));
   }
 
-  /** No message about a failure: the page opens a dialog when the product doesn't exist. */
+  /** No message about a failure: if the product doesn't exist, the page opens a dialog. */
   getDetalhes(filialId: number, cdId: number, produtoId: number): Observable<ApiResponse<DetalhesProduto>> {
     const path = `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/detalhes`;
     return this.api.get('getDetalhes', path, { calada: true });

@@ -71,7 +71,10 @@ export class TipoEntregaApiService {
       );
   }
 
-  /** A list with this type alone, and its slots. No message about a failure, unless the caller shows one. */
+  /**
+   * Returns a list with only this type of delivery and its slots. Shows no message about a failure: the caller may show
+   * one.
+   */
   getTipoEntrega(
     filialId: number,
     cdId: number,

@@ -1,4 +1,4 @@
-/** How far a purchase has come. The server may send other values: they count as open. */
+/** The status of a purchase. The server may send other values: such a purchase counts as open. */
 export const CompraStatus = {
   ATENDIMENTO: 1,
   PENDENTE: 11,

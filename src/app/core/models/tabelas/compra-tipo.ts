@@ -1,4 +1,3 @@
-/** Exchange, return, ordinary purchase. */
 export const CompraTipo = {
   TROCA: 'T',
   DEVOLUCAO: 'D',

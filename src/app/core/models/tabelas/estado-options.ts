@@ -1,4 +1,3 @@
-/** The states of Brazil. */
 export const EstadoOptions = [
   { value: 'AC', text: 'Acre' },
   { value: 'AL', text: 'Alagoas' },

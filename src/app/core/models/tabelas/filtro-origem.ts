@@ -1,4 +1,4 @@
-/** The lists of filters, by the listing they serve. */
+/** Each kind of product list has its own filters. The state holds them under these keys. */
 export const FiltroOrigem = {
   classificacaoMercadologica: 'filtroClassificacaoMercadologica',
   busca: 'filtrosBusca',

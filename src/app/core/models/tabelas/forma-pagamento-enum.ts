@@ -1,9 +1,9 @@
-/** Paid online, or on delivery. The table above `TipoPagamento` compares the words for ways to pay. */
+/** Paid online (`Pre`) or on delivery (`Pos`). The table above `TipoPagamento` compares the names for ways to pay. */
 export const FormaPagamentoEnum = {
   PRE_PAGO: 'Pre',
   POS_PAGO: 'Pos',
 } as const;
 export type FormaPagamentoEnum = (typeof FormaPagamentoEnum)[keyof typeof FormaPagamentoEnum];
 
-/** The id of cash among the payment methods. */
+/** The id of the payment method "cash". */
 export const DINHEIRO = 1;

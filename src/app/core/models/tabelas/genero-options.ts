@@ -1,4 +1,3 @@
-/** The first option is the form's initial value. */
 export const GeneroOptions = [
   { value: 'N', text: 'Prefiro não informar' },
   { value: 'F', text: 'Feminino' },

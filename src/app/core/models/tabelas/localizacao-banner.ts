@@ -1,4 +1,3 @@
-/** The places that have banners. */
 export const LocalizacaoBanner = {
   VITRINE_SUPERIOR: 'vitrine-superior',
   VITRINE_INFERIOR: 'vitrine-inferior',

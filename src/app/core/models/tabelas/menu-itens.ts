@@ -1,14 +1,14 @@
-/** One entry of the main menu or the bottom navigation. */
+/** An entry of the main menu or the bottom navigation. */
 export interface NavigationItem {
   key: string;
-  /** Glyph of the icon font, without "icon-". */
+  /** The icon's class without "icon-". */
   icon: string;
   title: string;
   subtitle?: string;
   info?: string;
-  /** The route that it opens; for an embedded page its address. */
+  /** The route that the entry opens, or the URL of an embedded page. */
   value: string;
-  /** The raised tab in the middle, which shows the cart's badge. */
+  /** True for the raised tab in the middle, which shows how many products are in the cart. */
   center?: boolean;
   availableWhenLoggedOut?: boolean;
   color?: string;
@@ -16,12 +16,13 @@ export interface NavigationItem {
   /** `badge` and `active` are set only in the bottom navigation's copies of an entry. */
   badge?: string | number | null;
   active?: boolean;
-  /** `image` and `isIframe` are set only for entries that open an embedded page. */
+  /** `image`, `isIframe` and `isLoginRequired` are set only for entries that open an embedded page. */
   image?: string | null;
   isIframe?: boolean;
+  isLoginRequired?: boolean;
 }
 
-/** Every entry that the bottom navigation and the main menu can show. */
+/** All entries that the bottom navigation and the main menu can show. */
 export const MenuItens: NavigationItem[] = [
   { key: 'home', icon: 'home', title: 'Início', value: 'home' },
   { key: 'shop', icon: 'shopping_basket', title: 'Loja', value: 'loja' },

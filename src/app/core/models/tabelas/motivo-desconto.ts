@@ -1,4 +1,3 @@
-/** Why a purchase has a discount. */
 export const MotivoDesconto = {
   MOTIVO_PROMOCAO: 1,
   MOTIVO_RESSARCIMENTO: 2,

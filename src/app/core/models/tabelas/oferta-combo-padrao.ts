@@ -1,6 +1,6 @@
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** Stands in for the offer of a product that is a combo. */
+/** Shown as the offer on the page of a product that is part of a combo. */
 export const OfertaComboPadrao = {
   nome: 'Combo QOR',
   classe_oferta: 'combo-qor',

@@ -1,4 +1,4 @@
-/** Where a question is asked. */
+/** When a question is asked: before the payment, or after it. */
 export const PerguntaInsercao = {
   PAGAMENTO: 'pagamento',
   RESUMO: 'resumo',

@@ -1,4 +1,4 @@
-/** How a coupon or code counts: percentage or fixed value. */
+/** Whether `valor` of a coupon or discount is a percentage or an amount. */
 export const TipoCupom = {
   PORCENTAGEM: 'P',
   VALOR: 'V',

@@ -1,4 +1,4 @@
-/** How a pick-up place is shown: its address, its note, or not at all. */
+/** The text that stands for a store where the customer picks up: its address, its note, or only its name. */
 export const TipoExibicaoRetirada = {
   ENDERECO: 1,
   OBSERVACAO: 2,

@@ -1,4 +1,4 @@
-/** Billing document: receipt, invoice, or both offered. */
+/** The document for a purchase: receipt, invoice, or the one that the customer chooses. */
 export const TipoFiscal = {
   CUPOM_FISCAL: 'CF',
   NOTA_FISCAL: 'NF',

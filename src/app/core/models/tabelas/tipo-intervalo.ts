@@ -1,4 +1,4 @@
-/** How the time slots of a delivery type read. */
+/** How the slots of a delivery type are shown: "De 08:00 às 10:00", or only "Até às 18:00" (`SEM_INTERVALOS`). */
 export const TipoIntervalo = {
   INTERVALOS_FIXOS: 'intervalos-fixos',
   INTERVALOS_MOVEIS: 'intervalos-moveis',

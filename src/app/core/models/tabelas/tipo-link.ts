@@ -1,4 +1,4 @@
-/** Where an institutional page lies: in the app, outside, or embedded. */
+/** How an institutional page opens: as a page of the app, as an outside page, or embedded. */
 export const TipoLink = {
   INTERNA: 'interna',
   EXTERNA: 'externa',

@@ -1,4 +1,3 @@
-/** Kinds of offers. */
 export const TipoOferta = {
   PRODUTO_COM_DESCONTO: 1,
   COMPRE_A_GANHE_B: 2,

@@ -1,5 +1,5 @@
 /**
- * The ways to pay have two vocabularies in the back end, and one in the app's addresses:
+ * The back end has two sets of names for the ways to pay; the app's URLs have a third, `TipoCartao`:
  *
  * | paid with                  | `FormaPagamentoEnum`  | `TipoPagamento`              | `TipoCartao`     |
  * | -------------------------- | --------------------- | ---------------------------- | ---------------- |

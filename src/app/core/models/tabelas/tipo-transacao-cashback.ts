@@ -1,4 +1,4 @@
-/** Each of the two cashback providers has codes of its own. */
+/** There are two cashback providers: one sends the numbers, the other the letters. */
 export const TipoTransacaoCashback = {
   CREDITO: 1,
   DEBITO: 2,

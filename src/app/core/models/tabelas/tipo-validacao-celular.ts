@@ -1,4 +1,4 @@
-/** Why a mobile number is validated. */
+/** Why the customer types a code from an SMS: to log in, to sign up, or to validate a new or an old mobile number. */
 export const TipoValidacaoCelular = {
   LOGIN: 'login',
   NUMEROCOMEDICAO: 'numeroComEdicao',

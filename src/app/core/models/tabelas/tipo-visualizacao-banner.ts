@@ -1,4 +1,4 @@
-/** How a section of the omnichannel home is drawn. */
+/** How a section of the omnichannel home is shown. `CASHBACK` shows the balance, all others show banners. */
 export const TipoVisualizacaoBanner = {
   CASHBACK: 1,
   QUADRADO: 2,
@@ -9,7 +9,3 @@ export const TipoVisualizacaoBanner = {
   PREENCHIMENTO_COMPLETO: 7,
 } as const;
 export type TipoVisualizacaoBanner = (typeof TipoVisualizacaoBanner)[keyof typeof TipoVisualizacaoBanner];
-
-/** The same table, under the name that the omnichannel home uses. */
-export const TipoVisualizacaoOmnichannelEnum = TipoVisualizacaoBanner;
-export type TipoVisualizacaoOmnichannelEnum = TipoVisualizacaoBanner;

@@ -2,8 +2,8 @@ import { type Provider } from '@angular/core';
 import { provideNgxMask } from 'ngx-mask';
 
 /**
- * For a component whose `<input mask="separator.2">` takes an amount: "R$ 1.234,56", never below zero. The control
- * then holds text ("1234.56"), which `valorDigitado` reads.
+ * For a component with an `<input mask="separator.2">` for an amount of money. The customer sees "R$ 1.234,56"; the
+ * control holds the text "1234.56", which `valorDigitado` converts. Amounts can't be negative.
  */
 export const provideEntradaDinheiro = (): Provider[] =>
   provideNgxMask({
@@ -14,5 +14,5 @@ export const provideEntradaDinheiro = (): Provider[] =>
     allowNegativeNumbers: false,
   }) as Provider[];
 
-/** 0 for an empty field. */
+/** Returns 0 for an empty field. */
 export const valorDigitado = (digitado: string | number | null): number => Number(digitado) || 0;

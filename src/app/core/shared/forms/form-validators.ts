@@ -18,7 +18,10 @@ const hasCheckDigits = (text: string, length: number, highestWeight: number): bo
   );
 };
 
-/** Accepts an empty field: `Validators.required` is a check of its own. */
+/**
+ * Creates a validator that reports `errors` unless the text is right. An empty field has no error: use
+ * `Validators.required` for that.
+ */
 const unless =
   (isRight: (text: string) => boolean, errors: ValidationErrors): ValidatorFn =>
   ({ value }: AbstractControl) =>
@@ -27,7 +30,7 @@ const unless =
 export class FormValidators {
   static readonly cpf = unless((text) => hasCheckDigits(text, 11, 12), { invalidCpf: true });
   static readonly cnpj = unless((text) => hasCheckDigits(text, 14, 9), { invalidCnpj: true });
-  /** Any day of the calendar, as day/month/year. */
+  /** Accepts any day of the calendar, as day/month/year. */
   static readonly date = unless(
     (text) => /^\d{2}\/\d{2}\/\d{4}$/.test(text) && isValid(parse(text, 'dd/MM/yyyy', new Date())),
     { invalidDate: true },

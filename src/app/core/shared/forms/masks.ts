@@ -1,4 +1,4 @@
-/** "0" is a digit, "d0" a day, "M0" a month. */
+/** For ngx-mask: "0" is a digit, "d0" a day, "M0" a month. */
 export const Masks = {
   celular: '(00) 00000-0000',
   telefone: '(00) 0000-0000',

@@ -1,8 +1,9 @@
 import { Directive, input } from '@angular/core';
 
 /**
- * Locks a form's fields while they are being saved: what is typed then would be lost. `inert`, because disabled controls
- * are missing in the form's value, and enabling all of them would unlock those that stay disabled.
+ * Locks a form while it is being saved: what the customer typed then would be lost. Uses `inert`, because disabled
+ * controls would be missing in the form's value, and enabling them again would also enable those that must stay
+ * disabled.
  */
 @Directive({
   selector: '[qorSalvando]',

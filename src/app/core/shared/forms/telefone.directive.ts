@@ -2,8 +2,8 @@ import { Directive, ElementRef, inject } from '@angular/core';
 import { NgxMaskDirective, NgxMaskService } from 'ngx-mask';
 
 /**
- * Takes the country's code (55) and the zero before the area code off a number that was pasted or filled in. A 55 without
- * "+" is the country's code if `digitos` others follow: 11, or 10 for a landline.
+ * Removes the country code (55) and the zero before the area code from a number that was pasted or filled in. Without a
+ * "+", 55 counts as the country code only if `digitos` more digits follow: 11, or 10 for a landline.
  */
 export const semPais = (telefone: string, digitos = 11): string =>
   telefone
@@ -11,7 +11,7 @@ export const semPais = (telefone: string, digitos = 11): string =>
     .replace(new RegExp(`^\\D*55(?=\\D*(\\d\\D*){${digitos}}$)`), '')
     .replace(/^[\s(]*0(?=[1-9]\D*[1-9])/, '');
 
-/** A field for a telephone number; `qorTelefone` is its mask. */
+/** A field for a telephone number. `qorTelefone` is its mask. */
 @Directive({
   selector: 'input[qorTelefone]',
   hostDirectives: [{ directive: NgxMaskDirective, inputs: ['mask: qorTelefone', 'dropSpecialCharacters'] }],
@@ -20,9 +20,12 @@ export const semPais = (telefone: string, digitos = 11): string =>
 export class TelefoneDirective {
   private readonly maskService = inject(NgxMaskService);
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
-  /** A "+" that was typed: the mask removes it before the country's code follows. */
+  /**
+   * Remembers a typed "+". The mask removes it from the field at once, but it tells that the next digits are a country
+   * code.
+   */
   private plus = '';
-  /** Null at the end of the number. */
+  /** How many digits stand before the caret; null if the caret is at the end of the number. */
   private digitsBeforeCaret: number | null = null;
 
   constructor() {
@@ -43,12 +46,14 @@ export class TelefoneDirective {
     return national;
   }
 
-  /** The mask has written the number anew, which may have moved the caret: puts it back. */
+  /** Puts the caret back: the mask has written the number again, which may have moved it. */
   protected masked(event: Event): void {
-    // The mask forgets to reset this after a Delete has emptied the field: the next digits would be in a wrong order.
+    // ngx-mask forgets to reset this when the Delete key empties the field. The digits typed next would then get into a
+    // wrong order.
     this.maskService.deletedSpecialCharacter = false;
     if (this.digitsBeforeCaret === null) return;
-    // After a Delete the caret stands before the next digit, else behind the last one.
+    // After the Delete key, put the caret right before the next digit; otherwise right behind the previous one. A blank
+    // or a hyphen may be between the two.
     const goesOn =
       !this.digitsBeforeCaret || (event instanceof InputEvent && event.inputType === 'deleteContentForward');
     const start = new RegExp(`^(\\D*\\d){${this.digitsBeforeCaret}}${goesOn ? '\\D*' : ''}`).exec(this.field.value);

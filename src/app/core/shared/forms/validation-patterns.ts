@@ -4,7 +4,7 @@ const email = String.raw`(^[a-zA-Z0-9_.+-]+@[a-zA-Z0-9-]+\.[a-zA-Z0-9-.]+$)`;
 const cpf = String.raw`(^\d{3}\.\d{3}\.\d{3}-\d{2}$)`;
 const cnpj = String.raw`(^\d{2}\.\d{3}\.\d{3}\/\d{4}-\d{2}$)`;
 
-/** Texts for pattern validators; what they look at keeps its mask. */
+/** Regular expressions for `Validators.pattern`. They expect the punctuation that the masks add. */
 export const ValidationPatterns = {
   celular,
   telefone,

@@ -1,7 +1,7 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 
-/** The first text on a phone, the second elsewhere. */
+/** Returns the first text on a phone, the second elsewhere. */
 @Pipe({ name: 'desktopText' })
 export class DesktopTextPipe implements PipeTransform {
   private readonly layoutUtils = inject(LayoutUtilsService);

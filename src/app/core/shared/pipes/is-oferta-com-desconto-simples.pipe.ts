@@ -2,7 +2,7 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import { type Oferta } from '@app/core/models/produto';
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** A discount from the first unit on. */
+/** True if the offer lowers the price from the first unit on. */
 @Pipe({ name: 'isOfertaComDescontoSimples' })
 export class IsOfertaComDescontoSimplesPipe implements PipeTransform {
   transform(oferta: Pick<Oferta, 'tipo_oferta_id' | 'quantidade_minima'> | null | undefined): boolean {

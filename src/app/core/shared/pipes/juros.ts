@@ -1,7 +1,7 @@
 interface FormaParcelada {
-  /** How many installments are free of interest; if absent, all are. */
+  /** Up to this many installments are free of interest: all if undefined, none if null. */
   parcelas_sem_juros?: number | null;
-  /** A month, in percent. */
+  /** The interest, in percent a month. */
   juros?: number | null;
 }
 

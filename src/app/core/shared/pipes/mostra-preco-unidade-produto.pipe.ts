@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type Produto } from '@app/core/models/produto';
 
-/** Whether a price per unit stands beside the price. */
+/** True if the price per kilo, litre or other unit of measure is shown beside the price. */
 @Pipe({ name: 'mostraPrecoUnidadeProduto' })
 export class MostraPrecoUnidadeProdutoPipe implements PipeTransform {
   transform(produto: Produto, fracao = false): boolean {

@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 
-/** The last digits of the card, or the value paid. */
+/** The last digits of the card's number; without a card, the amount. */
 @Pipe({ name: 'pagamentoTextoPipe' })
 export class PagamentoTextoPipe implements PipeTransform {
   transform(pagamento: string | { cc_number?: string | null; valor: number }): string {

@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 
-/** How many are in the cart. */
+/** How many units of the product are in the cart. */
 @Pipe({ name: 'quantidadeProduto' })
 export class QuantidadeProdutoPipe implements PipeTransform {
   transform(

@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type Produto } from '@app/core/models/produto';
 
-/** What one step of the quantity weighs or measures; 0 for whole pieces. */
+/** What a quantity of 1 weighs or measures; 0 for products that are sold by the piece. */
 @Pipe({ name: 'quantidadeUnidadeDiferenteProduto' })
 export class QuantidadeUnidadeDiferenteProdutoPipe implements PipeTransform {
   transform(produto: Pick<Produto, 'possui_unidade_diferente' | 'quantidade_unidade_diferente'>): number {

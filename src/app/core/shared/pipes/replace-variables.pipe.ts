@@ -1,11 +1,11 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 
-/** Fills in the first "{{key}}" of each variable. */
+/** Replaces the first "{{key}}" in the text by the variable's value. */
 @Pipe({ name: 'replaceVariables' })
 export class ReplaceVariablesPipe implements PipeTransform {
   transform(text = '', variables: Record<string, unknown> = {}): string {
     return Object.entries(variables).reduce(
-      // A function, because "$" has a special meaning in a replacement text.
+      // Pass a function instead of a text, in which "$" would have a special meaning.
       (filled, [key, value]) => filled.replace(`{{${key}}}`, () => String(value)),
       text,
     );

@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { numero } from '@app/core/shared/pipes/dinheiro';
 
-/** A quantity in its unit: "500g", "1,25kg"; one kilo is just "kg". */
+/** Writes a quantity with its unit: "500g", "1,25kg"; for one kilo only "kg". */
 @Pipe({ name: 'unidadeDiferente' })
 export class UnidadeDiferentePipe implements PipeTransform {
   transform(quantidade: number | null | undefined = 1, unidade = 'kg', sempre = false): string {

@@ -28,7 +28,10 @@ export class CartoesWsService {
       .pipe(map(failOnRefusal));
   }
 
-  /** Finds the payment method of a card by its number. A brand that the store refuses is an ordinary reply. */
+  /**
+   * Finds the payment method for a card by its number. If the store doesn't accept the brand, the reply says so; the
+   * request doesn't fail.
+   */
   buscarBandeiraCartao(cdId: number, bin: string, tipoPagamento: TipoPagamento): Observable<BandeiraCartao> {
     return this.ws.post(
       `/loja/forma_pagamentos/cd/${cdId}/tipo_pagamento/${tipoPagamento}`,

@@ -11,12 +11,12 @@ import { filialHeader, WsService } from '@app/core/ws/ws.service';
 export class ClienteWsService {
   private readonly ws = inject(WsService);
 
-  /** No message about a failure: it would reach the next customer. */
+  /** No message about a failure: the next customer might read it. */
   logout(): Observable<WsResponse> {
     return this.ws.post('/loja/clientes/logout', {}, undefined, new HttpContext().set(SEM_AVISO, true));
   }
 
-  /** From now on this device gets the customer's push messages. */
+  /** Makes this device receive the customer's push messages. */
   registrarDispositivo(registrationId: string, plataforma: Plataforma, filialId: number): Observable<WsResponse> {
     return this.ws
       .post<WsResponse>('/loja/clientes/registrar-dispositivo', { registrationId, plataforma }, filialHeader(filialId))

@@ -7,14 +7,14 @@ import { type FinalizacaoCompra, type RespostaFinalizacao } from '@app/core/mode
 import { failOnError, failUnlessSuccess } from '@app/core/ws/refusal';
 import { filialHeader, WsService } from '@app/core/ws/ws.service';
 
-/** Paying a purchase. */
 @Injectable({ providedIn: 'root' })
 export class CompraWSService {
   private readonly ws = inject(WsService);
 
-  /** A refused payment is an ordinary reply, with `error` and a `message`. */
+  /** If the payment is refused, the request doesn't fail: the reply has an `error` and a `message`. */
   finalizarCompra(filialId: number, body: FinalizacaoCompra): Observable<RespostaFinalizacao> {
-    // A wallet's code that comes too late does no harm: the next one cancels it. A card may be charged for a minute.
+    // For a wallet such as PIX, give up after 20 s instead of 60. The customer can then ask for a new code, which
+    // cancels the first one. A payment by card may take a minute.
     const isCarteira = body.compra_pagamentos.some(({ carteira_digital }) => carteira_digital);
     const context = new HttpContext().set(SEM_DEMORA, isCarteira);
     return this.ws.post(`/loja/compras/processo/${filialId}`, body, filialHeader(filialId), context);

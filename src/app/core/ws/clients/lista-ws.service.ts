@@ -10,7 +10,7 @@ import { filialHeader, WsService } from '@app/core/ws/ws.service';
 export class ListaWsService {
   private readonly ws = inject(WsService);
 
-  /** Undefined if no list has this key. */
+  /** Emits undefined if no list has this slug. */
   getListaPerSlug(filialId: number, slug: string): Observable<Lista | undefined> {
     return this.ws
       .get<{ minhaLista?: Lista }>(`/loja/minha-listas/view/${pathValue(slug)}`, filialHeader(filialId))

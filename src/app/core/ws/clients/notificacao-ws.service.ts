@@ -32,7 +32,7 @@ export class NotificacaoWsService {
       );
   }
 
-  /** The device's token for push messages. */
+  /** Registers the device's token for push messages. */
   saveToken(token: string, platform: Plataforma, filialId: number): Observable<WsResponse> {
     return this.ws
       .post<WsResponse>('/loja/notificacoes/save_token', { token, platform }, filialHeader(filialId))
@@ -43,12 +43,12 @@ export class NotificacaoWsService {
     return this.marcarLida('/loja/notificacoes/set_notification_read', notificationId);
   }
 
-  /** For a logged-in customer. */
+  /** For a customer who is logged in. */
   setNotificationReadByClient(notificationId: number | string): Observable<WsResponse | null> {
     return this.marcarLida('/loja/notificacoes/set_notification_read_by_client', notificationId);
   }
 
-  /** An empty reply means that it worked. */
+  /** An empty reply means that the notification is now marked as read. */
   private marcarLida(path: string, notificationId: number | string): Observable<WsResponse | null> {
     return this.ws
       .post<WsResponse | null>(path, { notificationId })

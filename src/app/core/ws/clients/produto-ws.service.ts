@@ -8,7 +8,7 @@ import { WsService } from '@app/core/ws/ws.service';
 export class ProdutoWsService {
   private readonly ws = inject(WsService);
 
-  /** Without an `id` in the reply the review was not taken. */
+  /** If the reply has no `id`, the review wasn't saved. */
   addAvaliacao(body: AvaliacaoProduto): Observable<WsResponse & { produtoComentario?: { id?: number } }> {
     return this.ws.post('/loja/produto-comentarios/add', body);
   }

@@ -6,7 +6,7 @@ import { type ClienteChaveAcesso, type RedefinirSenhaRequest } from '@app/core/m
 import { failOnError } from '@app/core/ws/refusal';
 import { WsService } from '@app/core/ws/ws.service';
 
-/** Choosing a new password with the key of a recovery link. A refusal is a reply without `cliente`. */
+/** Sets a new password with the key of a recovery link. If the key is refused, the reply has no `cliente`. */
 @Injectable({ providedIn: 'root' })
 export class RedefinirSenhaWsService {
   private readonly ws = inject(WsService);
@@ -15,7 +15,7 @@ export class RedefinirSenhaWsService {
     return this.ws.get(this.path(chave));
   }
 
-  /** The `captchaToken` of the reply serves the login that follows. */
+  /** The reply has a `captchaToken` for the login that follows. */
   redefinirSenha(
     body: RedefinirSenhaRequest,
     chave: string,

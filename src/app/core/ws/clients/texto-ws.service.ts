@@ -4,11 +4,11 @@ import { pathValue } from '@app/core/api/path-value';
 import { WsService } from '@app/core/ws/ws.service';
 
 export interface Texto {
-  /** Formatted text. */
+  /** HTML. */
   texto: string;
 }
 
-/** Texts of the platform that pages show, such as the terms of exchanges. */
+/** Reads texts that all stores of the platform share, such as the terms of exchanges. */
 @Injectable({ providedIn: 'root' })
 export class TextoWsService {
   private readonly ws = inject(WsService);

@@ -17,7 +17,6 @@ type PedidoRecebido = Omit<CompraTrocaDevolucao, Datas | 'produtos'> &
     produtos_formatados: (Partial<ProdutoTrocaDevolucao> & { produto: ProdutoTrocaDevolucao })[];
   };
 
-/** Exchanging and returning products of a purchase. */
 @Injectable({ providedIn: 'root' })
 export class TrocaDevolucaoService {
   private readonly ws = inject(WsService);
@@ -40,7 +39,7 @@ export class TrocaDevolucaoService {
     return this.ws.post(`/loja/compras/add/${filialId}/${cdId}`, body);
   }
 
-  /** The reasons that the customer may choose from, for an exchange or for a return. */
+  /** Reads the reasons for an exchange or a return, from which the customer chooses. */
   getMotivos(tipo: CompraTipo): Observable<MotivoReposicao[]> {
     return this.ws
       .get<{ compraReposicaoMotivos: MotivoReposicao[] }>(`/loja/compra-reposicao-motivos/index/${tipo}`)

@@ -99,6 +99,7 @@ export class FaleConoscoComponent {
     ];
   });
 
+  /** Encodes only characters that would break the URL: the store's text may already contain codes such as "%0A". */
   private linkConversa(whatsapp: string, mensagem: string | null | undefined): string {
     const conversa = `${this.whatsappUrl}/55${digitos(whatsapp)}`;
     return mensagem ? `${conversa}?text=${mensagem.replace(/[ &#]/g, encodeURIComponent)}` : conversa;
@@ -107,7 +108,7 @@ export class FaleConoscoComponent {
 
 const digitos = (texto: string) => texto.replace(/\D/g, '');
 
-/** Formats a number that fills the mask. Other numbers, such as toll-free numbers, stay as they are. */
+/** Formats a number that has as many digits as the mask. Others, such as toll-free numbers, stay as they are. */
 const comMascara = (numero: string | null | undefined, mascara: string): string => {
   const algarismos = [...digitos(numero ?? '')];
   if (mascara.match(/0/g)?.length !== algarismos.length) return numero ?? '';

@@ -44,7 +44,7 @@ export class FaleConoscoContainerComponent {
   protected readonly compras = toSignal(this.compraFacade.comprasTrocasDevolucao$, { initialValue: [] });
 
   private readonly filialECd = toSignal(inject(CdFacade).filialECdSelecionado$);
-  /** The centre's own contacts. For each that the centre lacks, the branch's. */
+  /** The contacts of the selected store (`cd`). Those that are missing are taken from the `filial`. */
   protected readonly relacionamentoCliente = computed(() => {
     const [filial, cd] = this.filialECd() ?? [];
     if (!filial) return null;
@@ -77,12 +77,14 @@ export class FaleConoscoContainerComponent {
   );
 
   constructor() {
-    // Runs again when the customer's record arrives: then the purchases can be loaded.
+    // Loads the options of the message's fields. Runs again when the customer's record arrives: only then can the
+    // purchases be loaded.
     effect(() => {
       this.clienteId();
       if (this.isMensagemAberta()) untracked(() => this.carregarOpcoesDosCampos());
     });
-    // Drops a second press. No `takeUntilDestroyed`: a customer who has left the page is told of the answer too.
+    // `exhaustMap` ignores a second press. No `takeUntilDestroyed`: the answer is shown even if the page has been
+    // left.
     this.mensagens$
       .pipe(exhaustMap((mensagem) => this.enviar(mensagem)))
       .subscribe((resposta) => this.mostrarResposta(resposta));
@@ -108,8 +110,8 @@ export class FaleConoscoContainerComponent {
         tipo_painel_mensagem_id: 1,
       })
       .pipe(
-        catchError((recusa: ApiError) => {
-          this.recusaService.mostrar(recusa);
+        catchError((falha: ApiError) => {
+          this.recusaService.mostrar(falha);
           return EMPTY;
         }),
       );

@@ -69,14 +69,14 @@ export class FormMensagemComponent {
   );
 
   constructor() {
-    // If the app starts on this page, the customer's record may arrive later than the form.
+    // Set the rules again when the customer's record arrives: if the app starts on this page, that is after the form.
     effect(() => {
       const isVisitante = !this.usuarioLogado();
       untracked(() => this.setRegras(isVisitante));
     });
   }
 
-  /** Only a visitor has to give name and e-mail: the store knows those of a customer. */
+  /** Only a visitor has to give name and e-mail address: the store already knows them if the customer is logged in. */
   private setRegras(isVisitante: boolean): void {
     const { nome, email } = this.formGroup.controls;
     nome.setValidators(isVisitante ? [Validators.required] : []);
@@ -89,7 +89,7 @@ export class FormMensagemComponent {
     this.formGroup.markAllAsTouched();
     if (this.formGroup.invalid) return;
     const mensagem = this.formGroup.getRawValue();
-    // The empty option of the list has no value: an empty text is sent instead.
+    // The purchase is optional. If none is chosen, the field may have no value: send an empty text.
     this.formSubmitted.emit({ ...mensagem, compra_id: (this.usuarioLogado() && mensagem.compra_id) || '' });
   }
 }

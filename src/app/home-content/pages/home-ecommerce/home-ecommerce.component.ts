@@ -22,7 +22,7 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 
 /** How many sections fill the window at the start. */
 const PRIMEIRAS = 3;
-/** How long sections wait for a section above them, in ms. */
+/** How long loaded sections wait for a missing section above them, in ms. */
 const PACIENCIA = 1500;
 
 /** The home of the shop. An input is null while loading; an empty section isn't shown. */
@@ -59,7 +59,7 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
   /** Showcases for customers with certain profiles only. */
   readonly vitrinesDedicadasPerfil = input<Vitrine[] | null>(null);
   readonly vitrinesDedicadas = input<Vitrine[] | null>(null);
-  /** Nothing is known of the store yet. */
+  /** The selected store isn't known yet. */
   readonly isLoading = input(false);
   /** Some products couldn't be read. */
   readonly naoLidos = input(false);
@@ -149,7 +149,7 @@ const produtos = (title: string, conteudo: Produto[] | null, path: string | null
   path,
 });
 
-/** One placeholder until the showcases are known. */
+/** One section for each showcase. Until the showcases are known: one section without content, as a placeholder. */
 const vitrines = (chave: string, lista: Vitrine[] | null): Secao[] =>
   lista?.map(({ id, title, produtos: conteudo }) => ({
     ...produtos(title, conteudo, `vitrines/${id}`),

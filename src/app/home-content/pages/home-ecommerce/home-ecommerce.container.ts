@@ -59,7 +59,6 @@ export class HomeEcommerceContainerComponent {
 
   private readonly isLogged = toSignal(this.clienteFacade.isLogged$);
 
-  /** Each part of the page is null while loading. */
   protected readonly firstCarousel = toSignal(this.bannerFacade.bannersVitrine$, { initialValue: null });
   protected readonly secondCarousel = toSignal(this.bannerFacade.bannersVitrineEmBaixo$, { initialValue: null });
   protected readonly categoriaItens = seLido(this.categoriasFacade.loaded$, this.categoriasFacade.arvore$);
@@ -87,7 +86,7 @@ export class HomeEcommerceContainerComponent {
 
   private readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly bucketS3 = toSignal(inject(BucketsFacade).bucketS3$);
-  /** The branch's own logo. If it can't be loaded, the header shows the chain's logo instead. */
+  /** The logo of this `filial`. If it can't be loaded, the header shows the general logo (`logoBuscaFallback`). */
   protected readonly logoBusca = computed(() => this.logo(`filial-${this.filial()?.id}/`));
   protected readonly logoBuscaFallback = computed(() => this.logo(''));
 
@@ -96,7 +95,7 @@ export class HomeEcommerceContainerComponent {
   private readonly enderecoEntrega = toSignal(this.enderecoFacade.enderecoEntrega$);
   private readonly enderecoRetirada = toSignal(this.cdFacade.enderecoRetiradaCdSelecionado$);
   protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
-  /** A visitor without a CEP has no place to deliver to. */
+  /** True if the customer picks the purchase up. Also true for a visitor who hasn't given a CEP to deliver to. */
   protected readonly isRetirada = computed(() => !this.isEntrega() || (!this.isLogged() && !this.enderecoEntrega()));
   protected readonly lojaSemEntrega = toSignal(inject(LojaSemEntregaService).nome$, { initialValue: '' });
   private readonly enderecosLidos = toSignal(this.enderecoFacade.loaded$);
@@ -110,7 +109,7 @@ export class HomeEcommerceContainerComponent {
   constructor() {
     this.maisVendidosStore.getMaisVendidos();
     this.ofertasStore.getVitrine();
-    // Usually the start of the app has requested the departments.
+    // Load the departments if they are missing. Usually they were requested when the app started.
     if (!this.categoriaItens()?.length && !this.isLoadingArvore()) this.categoriasFacade.loadArvore();
     this.cdFacade.getCentroDistribuicaoRetirada();
     this.bannerFacade.getBannersVitrineSuperior();
@@ -128,7 +127,7 @@ export class HomeEcommerceContainerComponent {
     this.verificaClienteLogado();
   }
 
-  /** The customer is told if products fail again. Banners, departments and showcases are read again silently. */
+  /** Reads again what couldn't be read. The customer hears of a new failure only if products are missing. */
   protected tentarDeNovo(): void {
     for (const lista of this.listas) lista.tentarDeNovo();
     avisarDeVolta();
@@ -138,7 +137,6 @@ export class HomeEcommerceContainerComponent {
     void this.router.navigateByUrl(`/${path}`);
   }
 
-  /** Passes on what was typed in the header. */
   protected handleSearchClick(termo: string): void {
     void this.router.navigateByUrl('/busca', { state: { termo } });
   }
@@ -156,7 +154,7 @@ export class HomeEcommerceContainerComponent {
     return this.filial() && bucket ? `${bucket}/files/tema/${pasta}logo-busca.png?${Date.now()}` : '';
   }
 
-  /** The list, or an empty list for a visitor. */
+  /** For lists that only customers have: empty for a visitor. */
   private doCliente(lista: Signal<Produto[] | null>) {
     return computed(() => (this.isLogged() === false ? [] : lista()));
   }

@@ -17,18 +17,18 @@ export type Secao = { chave: string } & (
 );
 
 export interface NaVista {
-  /** For `track`. A placeholder's key contains its position, so that it doesn't move when a section above is drawn. */
+  /** For `track`. The key of a placeholder contains its position: at another position it is drawn anew, not moved. */
   chave: string;
   secao: Secao;
-  /** Shows a placeholder. */
+  /** The section is shown as a placeholder. */
   vaga: boolean;
 }
 
 export const temConteudo = ({ conteudo }: Secao): boolean => Boolean(conteudo?.length);
 
 /**
- * Removes the empty sections. With `espera`, an empty section keeps its placeholder until a later section can be drawn
- * in its place: otherwise everything below would move up.
+ * Removes the empty sections. With `espera`, an empty section stays as a placeholder until a later section can take
+ * its place: otherwise everything below would move up.
  */
 export const comLugar = (secoes: Secao[], espera: boolean): Secao[] => {
   const falta = secoes.findIndex(({ conteudo }) => !conteudo);
@@ -36,13 +36,19 @@ export const comLugar = (secoes: Secao[], espera: boolean): Secao[] => {
   return secoes.filter((secao, lugar) => !secao.conteudo || temConteudo(secao) || lugar > decididas);
 };
 
-/** How many sections can be drawn from the top. A missing section holds back all below, which it would push down. */
+/**
+ * How many sections can be drawn, counted from the top. The first missing section ends the count: once it has loaded,
+ * it would push down everything below it.
+ */
 export const prontas = (secoes: Secao[]): number => {
   const falta = secoes.findIndex((secao) => !temConteudo(secao));
   return falta < 0 ? secoes.length : falta;
 };
 
-/** The first `desenhadas` sections, then placeholders: together at least `minimo`, if there are so many. */
+/**
+ * The first `desenhadas` sections, and at least one placeholder below them. Returns `minimo` entries or more, unless
+ * there are fewer sections.
+ */
 export const naVista = (secoes: Secao[], desenhadas: number, minimo: number): NaVista[] =>
   secoes.slice(0, Math.max(desenhadas + 1, minimo)).map((secao, lugar) => {
     const vaga = lugar >= desenhadas || !temConteudo(secao);

@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
-import { TipoVisualizacaoOmnichannelEnum } from '@app/core/models/tabelas/tipo-visualizacao-banner';
+import { TipoVisualizacaoBanner } from '@app/core/models/tabelas/tipo-visualizacao-banner';
 import { CashbackComponent } from '@app/home-content/pages/home-omnichannel/destaque/cashback.component';
 import { HomeOmnichannelSkeletonComponent } from '@app/home-content/pages/home-omnichannel/destaque/home-omnichannel-skeleton.component';
 import { PreenchimentoCompletoHomeComponent } from '@app/home-content/pages/home-omnichannel/destaque/preenchimento-completo-home.component';
@@ -87,12 +87,11 @@ export class HomeOmnichannelComponent {
   readonly fallbackImageUrl = input('');
   readonly clienteLogado = input(false, { transform: booleanAttribute });
   readonly isLoading = input(true, { transform: booleanAttribute });
-  /** The sections couldn't be loaded. */
   readonly naoLida = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
 
-  protected readonly tipos = TipoVisualizacaoOmnichannelEnum;
+  protected readonly tipos = TipoVisualizacaoBanner;
   protected readonly secoes = computed(() => this.configuracoes()?.filter(temConteudo) ?? []);
   protected readonly isLogoFlutuante = computed(() =>
     this.secoes().some(({ tipo_visualizacao: { id } }) => id === this.tipos.PREENCHIMENTO_COMPLETO),
@@ -108,4 +107,4 @@ export class HomeOmnichannelComponent {
 }
 
 const temConteudo = ({ tipo_visualizacao, banners, link, descricao }: ConfiguracaoOmnichannel): boolean =>
-  tipo_visualizacao.id === TipoVisualizacaoOmnichannelEnum.CASHBACK || banners.length > 0 || Boolean(link && descricao);
+  tipo_visualizacao.id === TipoVisualizacaoBanner.CASHBACK || banners.length > 0 || Boolean(link && descricao);

@@ -48,7 +48,7 @@ export class HomeOmnichannelContainerComponent {
   );
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
 
-  /** True while the sections load, and before that: the first load has to wait for the centre. */
+  /** True until the sections have loaded. Their loading begins only when the selected store is known. */
   protected readonly isLoading = toSignal(
     this.configuracaoFacade.loading$.pipe(
       skipWhile((isLoading) => !isLoading),
@@ -59,12 +59,12 @@ export class HomeOmnichannelContainerComponent {
 
   private readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly bucketS3 = toSignal(inject(BucketsFacade).bucketS3$);
-  /** The branch's own logo. If it can't be loaded, the header shows the chain's logo instead. */
+  /** The logo of this `filial`. If it can't be loaded, the header shows the general logo (`fallbackImageUrl`). */
   protected readonly headerLogo = computed(() => this.logo(`filial-${this.filial()?.id}/`));
   protected readonly fallbackImageUrl = computed(() => this.logo(''));
 
   constructor() {
-    // Loads whenever the page is shown, and when the customer's record arrives, maybe after the page.
+    // Loads the balance whenever the page is shown, and as soon as the customer's record has loaded.
     this.clienteFacade.cliente$
       .pipe(
         map((cliente) => cliente?.id),

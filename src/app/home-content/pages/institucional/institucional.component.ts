@@ -13,7 +13,7 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Title, banners and text of one of the store's own pages. Projected content stands below the text. */
+/** Shows title, banners and text of one of the store's own pages, and the projected content below the text. */
 @Component({
   selector: 'qor-institucional',
   imports: [CarouselComponent, NaoLidoComponent, ScreenTitleModule],
@@ -23,7 +23,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     <div class="column">
       <qor-wide-title [bar]="bar" />
       @if (pagina(); as atual) {
-        <!-- The text waits for the banners, which would push it down. -->
+        <!-- Shows the text only after the banners have loaded: otherwise they would push it down. -->
         @if (carousel(); as banners) {
           @if (banners.slides.length) {
             <qor-carousel
@@ -62,7 +62,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class InstitucionalComponent {
   readonly pagina = input<PaginaInstitucional>();
   readonly carousel = input<BannerCarousel | null>(null);
-  /** The page couldn't be loaded. */
   readonly naoLida = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();

@@ -7,7 +7,7 @@ import { InstitucionalComponent } from '@app/home-content/pages/institucional/in
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
 
-/** One of the store's own pages. */
+/** One of the store's own pages. The `slug` in the URL tells which one. */
 @Component({
   selector: 'qor-institucional-container',
   imports: [InstitucionalComponent],
@@ -37,7 +37,7 @@ export class InstitucionalContainerComponent {
   protected readonly banners = toSignal(this.bannerFacade.bannersInstitucionais$, { initialValue: null });
 
   constructor() {
-    // All these pages share one place in the state for banners: each page loads its own whenever it is shown.
+    // The state holds the banners of only one page, so this page loads its own banners whenever it is shown.
     this.slug$.pipe(whileInFront(), takeUntilDestroyed()).subscribe((slug) => {
       this.institucionalFacade.getPaginasInstitucionais();
       this.bannerFacade.getBannersInstitucionais(slug);

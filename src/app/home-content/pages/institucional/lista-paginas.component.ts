@@ -70,7 +70,6 @@ export class ListaPaginasComponent {
   private readonly isApp = inject(IsApp);
 
   readonly paginas = input<PaginaInstitucional[]>([]);
-  /** The pages couldn't be loaded. */
   readonly naoLidas = input(false, { transform: booleanAttribute });
 
   readonly cardClick = output<PaginaInstitucional>();

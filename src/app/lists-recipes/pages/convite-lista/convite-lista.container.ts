@@ -78,7 +78,7 @@ export class ConviteListaContainerComponent {
       )
       .subscribe({
         next: () => this.estaParticipando.set(true),
-        error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+        error: (falha: ApiError) => this.recusaService.mostrar(falha),
       });
   }
 

@@ -10,7 +10,7 @@ import { SO_TODOS } from '@app/lists-recipes/so-todos';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 
-/** What the customer buys again and again. */
+/** The products that the customer buys again and again. */
 @Component({
   selector: 'qor-favoritos-container',
   imports: [ListaProdutosComponent],

@@ -57,7 +57,7 @@ export class IngredientesReceitasContainerComponent {
   }
 
   protected comprarProdutos(): void {
-    // With an open purchase, reading this getter also opens a dialog.
+    // Not a plain check: with an unpaid purchase, `temCompraEmProcesso` also opens a dialog.
     if (this.compraEmProcessoService.temCompraEmProcesso) return;
     this.ingredienteFacade.comprarIngredientes(this.listaId);
   }

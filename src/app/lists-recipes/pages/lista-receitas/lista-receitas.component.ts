@@ -92,7 +92,7 @@ export class ListaReceitasComponent {
   readonly receitas = input<Receita[]>([]);
   /** Null while loading. */
   readonly carousel = input<BannerCarousel | null>(null);
-  /** Nothing can be shown yet. */
+  /** True while the whole page shows placeholders. */
   readonly isLoading = input(false);
   readonly isLoadingMore = input(false);
   readonly naoLidas = input(false);

@@ -16,13 +16,13 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     </qor-base-component-skeleton>
   `,
   styles: `
-    /* The browser would keep a placeholder in view: new cards above it would scroll the page down. */
+    /* The browser must not keep the placeholder in view: new cards above it would scroll the page down. */
     :host {
       display: block;
       overflow-anchor: none;
     }
 
-    /* The same columns as the cards. */
+    /* The same columns as in the list of recipes. */
     .flex-wrap {
       display: grid;
       padding: 0.5rem;

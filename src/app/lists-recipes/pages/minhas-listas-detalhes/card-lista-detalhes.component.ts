@@ -60,7 +60,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
       margin-right: -0.75rem;
     }
 
-    /* The button stands out at the right: without this rule the card could be scrolled sideways. */
+    /* The button extends beyond the card's right edge: without this rule the card could be scrolled sideways. */
     [expandedContent] {
       overflow-x: clip;
     }

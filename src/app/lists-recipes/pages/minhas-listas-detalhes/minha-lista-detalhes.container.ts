@@ -48,7 +48,7 @@ export class MinhaListaDetalhesContainerComponent {
 
   private readonly listaId = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
   private readonly selecionada = toSignal(this.listaFacade.listaSelecionada$, { initialValue: null });
-  /** Null also while another page's list is selected. */
+  /** Null until the list has loaded, and while the state has another list selected. */
   protected readonly lista = computed(() => {
     const lista = this.selecionada();
     return lista?.lista_id === this.listaId ? lista : null;
@@ -65,7 +65,7 @@ export class MinhaListaDetalhesContainerComponent {
   });
 
   constructor() {
-    // Loads again after a late answer: the customer may have changed the products just before coming back to this page.
+    // Loads the list again: the customer may have changed its products just before coming back to this page.
     this.listaItensFacade.itemAdicionado$
       .pipe(
         filter(({ listaId }) => listaId === this.listaId),
@@ -99,7 +99,7 @@ export class MinhaListaDetalhesContainerComponent {
   }
 
   protected comprarListaClick(listaId: number): void {
-    // With an open purchase, reading this getter also opens a dialog.
+    // Not a plain check: with an unpaid purchase, `temCompraEmProcesso` also opens a dialog.
     if (this.compraEmProcessoService.temCompraEmProcesso) return;
     this.listaItensFacade.addItensListaCarrinho(listaId);
   }

@@ -73,7 +73,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
       font-size: 1rem;
     }
 
-    /* Small enough for all three on one line. */
+    /* Small enough for all three columns on one line. */
     @media (max-width: 359px) {
       .coluna {
         font-size: 0.6875rem;

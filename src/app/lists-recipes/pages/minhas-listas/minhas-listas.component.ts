@@ -29,7 +29,7 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 export class MinhasListasComponent {
   readonly criadasPorMim = input<Lista[]>([]);
   readonly compartilhadas = input<Lista[]>([]);
-  /** The list that was made last. */
+  /** The list that was created last. */
   readonly criada = input<Lista>();
   readonly carregando = input(false, { transform: booleanAttribute });
   /** The lists couldn't be loaded. */
@@ -40,7 +40,7 @@ export class MinhasListasComponent {
   readonly tentarDeNovo = output();
 
   protected readonly openModalNome = signal(false);
-  /** The typed name stays until a list is made: after a failure the customer needn't type it again. */
+  /** The typed name stays until the list was created: after a failure the customer needn't type it again. */
   protected readonly nome = linkedSignal({ source: this.criada, computation: () => '' });
 
   protected confirmarNome(nome: string): void {

@@ -30,7 +30,7 @@ export class ReceitaContainerComponent {
 
   private readonly id = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
 
-  /** Only this page's recipe: the state may hold that of another page. */
+  /** Only this page's recipe: the state may hold the recipe of another page. */
   protected readonly receita = toSignal(
     this.receitasFacade.receita$.pipe(filter((receita): receita is Receita => Number(receita.id) === this.id)),
   );
@@ -49,7 +49,7 @@ export class ReceitaContainerComponent {
   }
 
   protected handleGoToComprarIngredientes({ lista_id }: Receita): void {
-    // With an open purchase, reading this getter also opens a dialog.
+    // Not a plain check: with an unpaid purchase, `temCompraEmProcesso` also opens a dialog.
     if (this.compraEmProcessoService.temCompraEmProcesso) return;
     this.ingredienteFacade.comprarIngredientes(lista_id);
   }

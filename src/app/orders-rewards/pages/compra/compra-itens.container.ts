@@ -7,7 +7,6 @@ import { CompraAusenteComponent } from '@app/orders-rewards/compra-shared/compra
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** All products of a purchase. */
 @Component({
   selector: 'qor-compra-itens-container',
   imports: [CompraAusenteComponent, ListaProdutosSelecionadosComponent, ScreenTitleModule],

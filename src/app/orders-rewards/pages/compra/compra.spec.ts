@@ -57,7 +57,7 @@ it('a purchase is cancelled once, though the button is pressed twice, and a refu
   await apertar(pagina, 'Mais opções');
   await apertar(pagina, 'Cancelar compra');
   await apertar(pagina, 'Confirmar', 2);
-  // Cancels the purchase once more while the store hasn't answered yet.
+  // Wait for the second request, and try to cancel again before its answer: no third request may be sent.
   await espero(() => expect(enviados('/compras/delete/8704')).toHaveLength(2));
   get(CompraFacade).cancelarCompra(8704, 0, 'Desisti');
   await vejo('Cancelada', pagina);

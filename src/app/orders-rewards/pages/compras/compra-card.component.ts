@@ -40,7 +40,7 @@ export class CompraCardComponent {
   private readonly locale = inject(Locale);
   protected readonly itens = itens;
 
-  /** "18 Dez 2026" */
+  /** For example "18 Dez 2026". */
   protected readonly data = computed(() => {
     const { created } = this.compra();
     return created

@@ -9,7 +9,7 @@ import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-/** Two tabs: all purchases; and exchanges and returns, with the purchases that may still go back. */
+/** Two tabs: all purchases; and exchanges and returns, with the purchases that can still be exchanged or returned. */
 @Component({
   selector: 'qor-compras',
   imports: [
@@ -30,6 +30,7 @@ export class ComprasComponent {
   readonly trocasDevolucaoEmAndamento = input<Compra[]>([]);
   /** In days. */
   readonly prazoTroca = input(0);
+  /** In days. */
   readonly prazoDevolucao = input(0);
 
   readonly compraClick = output<Compra>();
@@ -45,7 +46,10 @@ export class ComprasComponent {
   protected readonly semTrocaDevolucao = computed(
     () => !this.trocasDevolucaoEmAndamento().length && !this.trocaDevolucaoDisponiveis().length,
   );
-  /** The second tab needs both lists: purchases that may go back, and those that have. */
+  /**
+   * Whether the second tab is loading, loaded or failed. It needs both lists, because it also shows the purchases that
+   * can still be exchanged or returned.
+   */
   protected readonly statusTrocaDevolucao = computed(() => {
     const { compras, trocaDevolucao } = this.listas();
     const { ERROR, SUCCESS } = RequestStatus;

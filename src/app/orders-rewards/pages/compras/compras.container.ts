@@ -45,7 +45,7 @@ export class ComprasContainerComponent {
     this.compraFacade.getTrocaDevolucao();
   }
 
-  /** Always to the menu, even if the page was opened from elsewhere. */
+  /** Opens the menu, even if the customer came from another page. */
   protected voltar(): void {
     void this.router.navigateByUrl('/menu');
   }

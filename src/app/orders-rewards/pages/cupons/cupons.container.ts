@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { CuponsComponent } from '@app/orders-rewards/pages/cupons/cupons.component';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 
-/** The customer's credit coupons, also used and expired ones. */
+/** The customer's credit coupons, including used and expired coupons. */
 @Component({
   selector: 'qor-cupons-container',
   imports: [CuponsComponent],

@@ -18,7 +18,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       <form (submit)="$event.preventDefault()">
         <qor-form-nova-senha onlyNumbers [maxLength]="6" />
         <div class="botoes">
-          <!-- The first button of the form: Enter in a field presses it. -->
+          <!-- Must stay the first button of the form, because Enter in a field presses the first button. -->
           <qor-button [disabled]="loading()" (btnClick)="alterarSenha()">Alterar Senha</qor-button>
           <qor-button type="outline" goBack>Cancelar</qor-button>
         </div>

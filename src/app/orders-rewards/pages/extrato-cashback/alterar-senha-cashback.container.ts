@@ -3,7 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { AlterarSenhaCashbackComponent } from '@app/orders-rewards/pages/extrato-cashback/alterar-senha-cashback.component';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 
-/** The password of the cashback's own platform. `CashbackEffects` goes back once it has changed. */
+/**
+ * Changes the customer's password for the platform of the cashback provider. `CashbackEffects` leaves the page after a
+ * success.
+ */
 @Component({
   selector: 'qor-alterar-senha-cashback-container',
   imports: [AlterarSenhaCashbackComponent],

@@ -18,7 +18,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class ExtratoCashbackComponent {
   readonly saldo = input(0);
   readonly extrato = input<ExtratoCashbackItem[]>([]);
-  /** The statement is being read: an empty one must not be reported yet. */
+  /** The statement is being read: an empty `extrato` doesn't mean that there are no movements. */
   readonly aguardaExtrato = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
   /** The customer has no access to the cashback. */

@@ -40,7 +40,10 @@ export class ExtratoCashbackContainerComponent {
 
   protected readonly saldo = toSignal(this.cashbackFacade.saldoCashback$, { initialValue: 0 });
   protected readonly extrato = toSignal(this.cashbackFacade.extratoCashback$, { initialValue: [] });
-  /** The statement at the last visit. Each answer replaces the array: while `extrato` is this one, it is being read. */
+  /**
+   * The statement before the current request. Each answer replaces the array: while `extrato` is still this array, the
+   * answer hasn't arrived.
+   */
   protected readonly extratoAnterior = signal<ExtratoCashbackItem[]>([]);
   protected readonly loading = toSignal(this.cashbackFacade.loading$, { initialValue: false });
   protected readonly ultimaAtualizacao = toSignal(this.cashbackFacade.ultimaAtualizacaoSaldo$, { initialValue: null });

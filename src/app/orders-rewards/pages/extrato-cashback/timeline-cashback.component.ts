@@ -16,7 +16,7 @@ const tituloMap: Record<string, string> = {
   [AJUSTE]: 'Ajuste',
 };
 
-/** Each provider has its own kinds of movements. */
+/** Whether a movement adds to the balance. The types come from several cashback providers. */
 const isPositivo = (tipo: string, valor: number): boolean =>
   tipo === String(CREDITO) || tipo === CANCELAMENTO || (tipo === AJUSTE && valor >= 0);
 
@@ -67,7 +67,7 @@ const isPositivo = (tipo: string, valor: number): boolean =>
         border-radius: 50%;
       }
 
-      /* The line from this dot to the next one. */
+      /* The line from this dot to the next dot. */
       &:not(:last-child)::after {
         top: 0.625rem;
         left: 0.3125rem;

@@ -28,7 +28,7 @@ export class NotificacoesContainerComponent {
 
   protected readonly naoLidas = toSignal(this.notificacaoFacade.hasError$, { initialValue: false });
 
-  /** False until the first request: the page shows as loading. */
+  /** False until the notifications were first requested. Until then the page shows as loading, not as empty. */
   protected readonly foiPedida = signal(false);
 
   ionViewWillEnter(): void {
@@ -46,7 +46,10 @@ export class NotificacoesContainerComponent {
   }
 }
 
-/** Converts a notification to the data of a push message, which has the record as JSON, or only its id. */
+/**
+ * Converts a notification to the data that a push message has. Depending on `model`, they contain the id of what the
+ * notification is about, or the whole record as JSON.
+ */
 const getDados = (notificacao: Notificacao): DadosNotificacao => {
   const { id, model, foreign_key, titulo, produto, colecao, oferta } = notificacao;
   const dados: DadosNotificacao = { id, model, foreign_key };

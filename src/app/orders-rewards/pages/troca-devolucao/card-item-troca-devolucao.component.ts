@@ -17,7 +17,7 @@ const unidadeDiferente = new UnidadeDiferentePipe();
 export const unidadeDoProduto = ({ quantidade_unidade_diferente }: ProdutoTrocaDevolucao): number =>
   quantidade_unidade_diferente || 1;
 
-/** A product of the purchase, with the quantities bought and sent back, and the reason. */
+/** A product of the purchase, with the quantity bought, the quantity to send back, and the reason. */
 @Component({
   selector: 'qor-card-item-troca-devolucao',
   imports: [CheckboxModule, ImageModule],

@@ -14,7 +14,7 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
 
 export type Finalizacao = Pick<SolicitacaoPreenchida, 'observacoes_do_cliente' | 'tipo_reposicao'>;
 
-/** The third step: the explanation and, for a return, the kind of refund. */
+/** The third step of an exchange or return: the customer's explanation and, for a return, the kind of refund. */
 @Component({
   selector: 'qor-motivo-finalizacao',
   imports: [CardItemTrocaDevolucaoComponent, FieldModule, ReactiveFormsModule, SelectModule],

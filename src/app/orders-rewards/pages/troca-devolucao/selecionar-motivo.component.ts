@@ -8,14 +8,14 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** A sheet that asks for the reason and the quantity of a product that goes back. */
+/** A sheet that asks why a product is sent back, and in which quantity. */
 @Component({
   selector: 'qor-selecionar-motivo',
   imports: [ButtonsModule, CardItemTrocaDevolucaoComponent, SelectModule, SpinModule],
   template: `
     <h2>Produto</h2>
     <qor-card-item-troca-devolucao [produtoCompra]="produto()" />
-    <!-- The select looks for its value among the options when the value is set: set it once the options are there. -->
+    <!-- Set the value after the options have loaded, because the select looks for it only when the value is set. -->
     <qor-select
       label="MOTIVO*"
       message="Campo obrigatório"
@@ -66,7 +66,7 @@ export class SelecionarMotivoComponent {
     const unidade = unidadeDoProduto(this.produto());
     return unidade === 1 ? 0 : unidade;
   });
-  /** Undefined if the former reason belongs to the other kind of request. */
+  /** The chosen reason. Undefined if `motivo` isn't among the reasons: exchange and return have different reasons. */
   protected readonly escolhido = computed(() => this.motivos().find(({ value }) => value === this.motivo()));
   protected readonly tentou = signal(false);
 

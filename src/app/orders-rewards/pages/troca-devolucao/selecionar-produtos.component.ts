@@ -10,7 +10,10 @@ import { type ItensSelecionados } from '@app/orders-rewards/pages/troca-devoluca
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 
-/** The second step: the products. A product is selected once the customer has given reason and quantity. */
+/**
+ * The second step of an exchange or return: the products. A product is selected when the customer has given a
+ * reason and a quantity.
+ */
 @Component({
   selector: 'qor-selecionar-produtos',
   imports: [CardItemTrocaDevolucaoComponent, NaoLidoComponent, LoadingSpinnerModule],
@@ -51,7 +54,7 @@ export class SelecionarProdutosComponent {
   readonly produtosSelecionados = model<ItensSelecionados>(new Map());
 
   readonly tentarDeNovo = output();
-  /** Emitted when a sheet opens without reasons: they should be read again. */
+  /** Emitted when the sheet opens before the reasons have loaded: the page should load them again. */
   readonly faltamMotivos = output();
 
   private readonly modalService = inject(ModalService);

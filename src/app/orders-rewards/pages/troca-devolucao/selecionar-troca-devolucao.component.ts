@@ -6,7 +6,10 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The first step: exchange or return, with the store's terms for each. A kind without terms isn't offered. */
+/**
+ * The first step: the customer chooses exchange or return. Each option shows the store's terms. An option without terms
+ * is left out.
+ */
 @Component({
   selector: 'qor-selecionar-troca-devolucao',
   imports: [NaoLidoComponent, SelectableCardModule, SkeletonModule],

@@ -21,7 +21,6 @@ export interface ItemTrocaDevolucao {
 /** The keys are the ids of the purchase's lines. */
 export type ItensSelecionados = ReadonlyMap<number, ItemTrocaDevolucao>;
 
-/** What the customer fills in. */
 export interface SolicitacaoPreenchida {
   tipo_compra: TipoSolicitacao;
   tipo_reposicao: string;
@@ -29,7 +28,7 @@ export interface SolicitacaoPreenchida {
   itens: ItensSelecionados;
 }
 
-/** Undefined if there is no slot in which the products can be collected. */
+/** Returns the request for the server, or undefined if there is no slot in which the products can be collected. */
 export const montarSolicitacao = (
   { tipo_compra, tipo_reposicao, observacoes_do_cliente, itens }: SolicitacaoPreenchida,
   compra: CompraTrocaDevolucao,

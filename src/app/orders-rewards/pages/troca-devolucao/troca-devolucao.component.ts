@@ -91,13 +91,16 @@ export class TrocaDevolucaoComponent {
   readonly tentarDeNovo = output();
   readonly optionChange = output<TipoSolicitacao>();
   readonly salvarPedido = output<SolicitacaoPreenchida>();
-  /** Also emitted a second after each "Confirmar", even if the request has failed. */
+  /**
+   * Emitted when the customer presses the button of the last step, and a second after each press on "Confirmar", even
+   * if the request has failed.
+   */
   readonly goFinal = output();
 
   private readonly passo = signal(1);
   protected readonly step = computed(() => (this.isFinished() ? 4 : this.passo()));
   protected readonly tipo = signal<TipoSolicitacao | ''>('');
-  /** Emptied when the kind of request changes: the reasons of the products belong to it. */
+  /** Emptied when the customer changes from exchange to return or back: each has its own reasons for the products. */
   protected readonly itensSelecionados = linkedSignal<string, ItensSelecionados>({
     source: this.tipo,
     computation: () => new Map(),
@@ -107,8 +110,7 @@ export class TrocaDevolucaoComponent {
   protected readonly disableBtnNext = computed(() => {
     if (this.step() === 1) return !this.tipo();
     if (this.step() === 2) return !this.itensSelecionados().size;
-    // `loading` is also true while the purchase is read: that answer would be taken for the answer to the request.
-    return this.enviando() || this.loading();
+    return this.enviando();
   });
 
   private readonly inicio = viewChild.required<ElementRef<HTMLElement>>('inicio');

@@ -18,7 +18,7 @@ import { mapLeitura } from '@app/state/base/map-leitura';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TrocaDevolucaoFacade } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.facade';
 
-/** The store's terms for one kind of request. `texto` is undefined while it loads, and null if it couldn't be read. */
+/** The terms for exchanges, or for returns. `texto` is undefined while it loads, and null if it couldn't be read. */
 interface Termos {
   texto?: Texto | null;
   naoLidos?: boolean;
@@ -128,7 +128,7 @@ export class TrocaDevolucaoContainerComponent {
       });
   }
 
-  /** Called by the button of the last step, and also a second after each "Confirmar". */
+  /** Called by the button of the last step, and by the stepper a second after each "Confirmar". */
   protected verSolicitacoes(): void {
     if (this.isFinished() && this.isInFront()) this.goBackService.goOn('/minha-conta/historico-de-compras');
   }
@@ -136,7 +136,7 @@ export class TrocaDevolucaoContainerComponent {
   private getTipoEntrega(): void {
     const { id, endereco } = this.compra() ?? {};
     this.tiposEntrega.set(null);
-    // A purchase of an autonomous store has no address.
+    // A purchase in an autonomous store (`loja_autonoma`) has no delivery address.
     if (id && endereco?.id) this.tipoEntregaFacade.getTipoEntregaPadrao(endereco.id, 0, id);
   }
 

@@ -15,7 +15,7 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
 
 const ausente = map((valor: unknown) => !valor);
 
-/** Stops a payment if another sum is due than the page showed when the customer pressed. Provided by the payment page. */
+/** Stops a payment if the total has changed since the customer's press. Provided by the payment page. */
 @Injectable()
 export class AntesDePagarService {
   private readonly isInFront = injectInFront();
@@ -32,10 +32,10 @@ export class AntesDePagarService {
   readonly conferindo = signal(false);
 
   /**
-   * Reads what is still missing, then compares what is due with what was shown at the press (`visto`). False if the payment
-   * may not be sent: something couldn't be read, another sum is due, or the customer has left the page.
+   * Reads what is still missing, then compares the total with `visto`, the total that the page showed at the press.
+   * False if the payment may not be sent: something is still missing, the total has changed, or the page was left.
    */
-  async confere(visto: number): Promise<boolean> {
+  async conferir(visto: number): Promise<boolean> {
     if (this.conferindo()) return false;
     this.conferindo.set(true);
     const lido = await this.lerOQueFalta();
@@ -58,12 +58,12 @@ export class AntesDePagarService {
     const { naoLidos$, loading$: buscandoDescontos$ } = this.descontoFacade;
     const { hasError$, loading$: buscandoFidelidade$ } = this.fidelidadeFacade;
 
-    // A freight code may have expired: the store wouldn't refuse the payment, but charge more than was shown.
+    // Read the discounts again: for an expired freight code the store would charge more than was shown.
     if ((await firstValueFrom(this.descontoFacade.codigoPromocional$)).descontoFrete) {
       this.descontoFacade.getDescontosCompra(compra.id);
       await ate(buscandoDescontos$, false);
     }
-    // Another company runs the loyalty programme. If it doesn't answer, the payment goes on without the loyalty discount.
+    // Another company runs the loyalty programme. If it doesn't answer, the customer pays without that discount.
     await reler(hasError$, buscandoFidelidade$, () => this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id));
     return (
       (await this.lerEntrega()) &&
@@ -76,8 +76,8 @@ export class AntesDePagarService {
   }
 
   /**
-   * With nothing left to pay, deselects the payment method, unless its own discount has paid the rest. False if the store
-   * couldn't tell the sum without that discount.
+   * If nothing is left to pay, deselects the payment method. Keeps it if only its own discount has brought the total
+   * to 0. False if the store couldn't tell the total without that discount.
    */
   private async largarForma(compra: CompraEmProcesso): Promise<boolean> {
     await ate(this.pagamentoService.atualizando$, false);
@@ -90,12 +90,15 @@ export class AntesDePagarService {
     if (total || !forma) return true;
     const semForma = await firstValueFrom(this.pagamentoService.devidoSemForma(compra)).catch(() => null);
     if (semForma === 0) this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
-    // The store may refuse an expired promotion code: reading the discounts drops it.
+    // An expired promotion code may be the reason: reading the discounts removes the code.
     if (semForma === null) this.descontoFacade.getDescontosCompra(compra.id);
     return semForma !== null;
   }
 
-  /** Reading the purchase selects its type of delivery. If the store no longer offers that, `validaEntrega` leads to others. */
+  /**
+   * Makes sure that a type of delivery is selected: reading the purchase selects it. If the store no longer offers
+   * that type, `validaEntrega` leads the customer to the other types.
+   */
   private async lerEntrega(): Promise<boolean> {
     const { tipoEntregaSelecionado$, buscandoSelecionado$ } = this.tipoEntregaFacade;
     const lida = await reler(tipoEntregaSelecionado$.pipe(ausente), buscandoSelecionado$, async () => {
@@ -110,7 +113,7 @@ export class AntesDePagarService {
 const ate = (stream$: Observable<boolean>, esperado: boolean) =>
   firstValueFrom(stream$.pipe(filter((valor) => valor === esperado)));
 
-/** Waits for a reading that is under way, or asks for one more. True if nothing is missing then. */
+/** If something is missing, waits for the running request, or sends one. True if nothing is missing afterwards. */
 const reler = async (
   falta$: Observable<boolean>,
   aCaminho$: Observable<boolean>,

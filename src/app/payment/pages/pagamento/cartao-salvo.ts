@@ -16,7 +16,7 @@ export const getFormaPagamentoPorCartaoSalvo = (
 export const cartoesAceitos = (cartoes: CartaoSalvo[], formas: readonly FormaPagamento[] = []): CartaoSalvo[] =>
   cartoes.filter((cartao) => getFormaPagamentoPorCartaoSalvo(cartao, formas));
 
-/** A saved card, to pay a purchase. The store knows its data, except the security code: the customer types that last. */
+/** Empty card data for a saved card, because the store has them. The security code is typed later. */
 export const portadorDoCartaoSalvo = (card_id: number): Portador => ({
   card_id,
   cc_brand: '',

@@ -15,7 +15,7 @@ export const ONLINE_BLOQUEADO =
 
 export interface Escolhas {
   compra: CompraEmProcesso;
-  /** Null if nothing is left to pay, unless the method's own discount has paid the rest. */
+  /** Null if nothing is left to pay. A method whose own discount has paid the rest is still sent. */
   forma: FormaPagamento | null;
   /** With interest. The discount of a freight code isn't taken off: the store does that itself. */
   total: number;

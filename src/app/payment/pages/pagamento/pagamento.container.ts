@@ -114,7 +114,7 @@ export class PagamentoContainerComponent {
   protected readonly taxaEntrega = toSignal(this.pagamentoService.taxaEntrega$, { initialValue: 0 });
   protected readonly taxaEntregaComCodigo = toSignal(this.pagamentoService.taxaEntregaComCodigo$, { initialValue: 0 });
   protected readonly valorAlteracoes = toSignal(this.pagamentoService.valorAlteracoes$, { initialValue: 0 });
-  /** The cash that the customer will hand over. If no change is needed: the total, also after the total has changed. */
+  /** The cash that the customer will hand over, in cents. If no change is needed, this is the total. */
   protected readonly troco = computed(() => {
     const valorTroco = this.valorTroco();
     return valorTroco === null ? 0 : valorTroco || emCentavos(this.total());
@@ -124,7 +124,7 @@ export class PagamentoContainerComponent {
   /** Not `portador.installments`: the total may have fallen since, and no longer allow as many. */
   private readonly numeroDeParcelas = computed(() => Number(this.parcelaSelecionada()?.value ?? 1));
 
-  /** The saved card, if it is the one that will pay. */
+  /** The saved card that will pay; null if the customer pays with something else. */
   protected readonly cartaoSelecionadoId = computed(() =>
     this.total() > 0 && isCartaoOnline(this.forma()) ? (this.compra()?.portador?.card_id ?? null) : null,
   );
@@ -209,7 +209,7 @@ export class PagamentoContainerComponent {
 
   /** `visto`: the total that the page showed at the press. */
   protected async confirmarPagamento(visto: number): Promise<void> {
-    if (!(await this.antesDePagar.confere(visto))) return;
+    if (!(await this.antesDePagar.conferir(visto))) return;
     const [compra, forma, total, tipoEntrega, horario, opcaoFaturamento] = [
       this.compra(),
       this.forma(),
@@ -243,7 +243,7 @@ export class PagamentoContainerComponent {
   protected async concluirCompraDesktop(): Promise<void> {
     const total = this.total();
     if (total > 0 && !this.desktop()?.preparar()) return;
-    if (!(await this.antesDePagar.confere(total))) return;
+    if (!(await this.antesDePagar.conferir(total))) return;
     const forma = this.forma();
     if (forma && total > 0) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());
     if (await this.responderPerguntas()) await this.confirmarPagamento(total);
@@ -281,7 +281,7 @@ export class PagamentoContainerComponent {
     this.modalService
       .openModal(ModalCaptchaComponent, { bottom: true })
       ?.instance.captchaChange.subscribe(async (captchaToken) => {
-        const igual = await this.antesDePagar.confere(visto);
+        const igual = await this.antesDePagar.conferir(visto);
         if (igual) this.compraEmProcessoFacade.finalizarCompra(filialId, { ...payload, captchaToken });
         else void this.modalService.clearModal();
       });

@@ -4,7 +4,10 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** An outside page inside the app. The customer may have filled the cart there, so it is read again afterwards. */
+/**
+ * An outside page within a page of the app. The customer may have filled the cart there, so the cart is read again when
+ * the page closes.
+ */
 @Component({
   selector: 'qor-iframe',
   imports: [NaoLidoComponent, ScreenTitleModule],
@@ -37,7 +40,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class IframeComponent {
   private readonly sanitizer = inject(DomSanitizer);
 
-  /** An http or https address: the page around has checked that. */
+  /** Always http or https: `IframeContainerComponent` accepts no other URL. */
   readonly url = input('');
   readonly titulo = input('');
   readonly naoLido = input(false, { transform: booleanAttribute });

@@ -9,7 +9,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { IframeComponent } from '@app/shell/pages/iframe/iframe.component';
 import { IframeStore } from '@app/state/catalogue-customer/injecao-iframe/iframe.store';
 
-/** One of the outside pages that the store offers. */
+/** Shows one of the outside pages that the store offers. */
 @Component({
   selector: 'qor-iframe-container',
   imports: [IframeComponent],
@@ -43,7 +43,7 @@ export class IframeContainerComponent {
     this.iframeStore.getIframeById({ iframeId: this.iframeId });
   }
 
-  /** Only a web page may be framed: any other address would run inside the app. */
+  /** Accepts only http and https: any other URL could run code within the app. */
   private openIframe(iframe: InjecaoIframe | null | undefined): void {
     if (!iframe?.url || !/^https?:\/\//i.test(iframe.url)) {
       this.handleError();

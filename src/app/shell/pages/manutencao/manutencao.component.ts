@@ -21,7 +21,7 @@ export class ManutencaoComponent {
 
   protected readonly headline = computed(() => this.mensagem() || this.getDefaultMessage());
 
-  /** Ends with a short code, by which support knows what failed. */
+  /** The message ends with a short code that tells support which request failed, and how. */
   getDefaultMessage(): string {
     const { rota, error } = this.error() ?? {};
     const code = rota && error !== undefined && error >= 0 ? `(${rota === 'app' ? 'SE' : 'FI'}${kind(error)})` : '';

@@ -8,7 +8,7 @@ import { ManutencaoComponent } from '@app/shell/pages/manutencao/manutencao.comp
 import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** The store is closed, or in trouble. */
+/** Shown while the store is closed, or has refused the start of the app. */
 @Component({
   selector: 'qor-manutencao-container',
   imports: [ManutencaoComponent],
@@ -24,7 +24,7 @@ export class ManutencaoContainerComponent {
     const router = inject(Router);
     const freshStartService = inject(FreshStartService);
     const endereco = injectRequestedAddress('/manutencao');
-    // Reload the app: only its start reads whether the store has opened.
+    // Reload the app: it reads only at its start whether the store is open.
     onResume(() => void freshStartService.tryAt(endereco()));
     // The store is open: go on to the page that was asked for.
     effect(() => {

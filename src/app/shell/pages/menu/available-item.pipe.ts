@@ -3,12 +3,12 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Tema } from '@app/core/models/aplicativo';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
 
-/** Keys of entries that the bottom navigation or the header shows. */
+/** The keys of entries that the bottom navigation or the header shows. */
 const ELSEWHERE = ['home', 'shop', 'shopping_cart', 'menu', 'search'];
-/** Outside the phone app these always have a row: the shop's header isn't there. */
+/** The keys of entries that the menu always shows in a browser. */
 const ON_SITES = ['promotions', 'search'];
 
-/** Leaves out what the customer reaches another way, or not at all. */
+/** Removes entries that are shown elsewhere, and entries that this customer can't use. */
 @Pipe({ name: 'availableItem' })
 export class AvailableItemPipe implements PipeTransform {
   private readonly layoutUtilsService = inject(LayoutUtilsService);

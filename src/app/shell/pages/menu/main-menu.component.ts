@@ -29,11 +29,11 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { ignoreDrags } from '@app/ui-kit/touch-carousel/ignore-drags';
 
-/** The store's own pages stand after these rows: home up to collections. */
+/** The buttons for embedded pages come after this many entries of `MenuItens`. */
 const ROWS_BEFORE_IFRAMES = 11;
 const IFRAME = 'iframe_';
 
-/** Every way through the app that the bottom navigation doesn't show. */
+/** The main menu, with all pages that the bottom navigation doesn't show. */
 @Component({
   selector: 'qor-main-menu',
   imports: [
@@ -59,7 +59,7 @@ export class MainMenuComponent {
   readonly username = input<string | null>();
   readonly logged = input(false, { transform: booleanAttribute });
   readonly theme = input(inject(ThemeService).theme);
-  /** Nothing until the balance was read. */
+  /** Null or undefined until the balance is loaded. */
   readonly cashbackValue = input<number | null>();
   readonly showCashback = input(false, { transform: booleanAttribute });
   readonly notificationsCount = input(0);
@@ -97,7 +97,7 @@ export class MainMenuComponent {
   protected menuItemClickAction(item: NavigationItem, event: Event): void {
     if (item.isIframe) {
       void this.iframeService.open(item.value, {
-        isLoginRequired: Boolean(item.availableWhenLoggedOut),
+        isLoginRequired: Boolean(item.isLoginRequired),
         iframeId: Number.parseInt(item.key.slice(IFRAME.length), 10),
       });
     } else {
@@ -122,7 +122,6 @@ export class MainMenuComponent {
   }
 }
 
-/** In these rows `availableWhenLoggedOut` means the opposite: the page needs a login. */
 const rowOf = ({ id, url, descricao_botao, icone_botao, necessita_login }: InjecaoIframe): NavigationItem => ({
   key: `${IFRAME}${id}`,
   icon: icone_botao ? '' : 'open_in_new',
@@ -130,7 +129,7 @@ const rowOf = ({ id, url, descricao_botao, icone_botao, necessita_login }: Injec
   title: descricao_botao,
   value: url ?? '',
   isIframe: true,
-  availableWhenLoggedOut: necessita_login,
+  isLoginRequired: necessita_login,
 });
 
 const updateTimeStr = (lastUpdate: Date | null | undefined): string => {

@@ -1,7 +1,6 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** A row of a menu. */
 @Component({
   selector: 'qor-menu-item',
   imports: [RippleModule],
@@ -9,13 +8,13 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   styleUrl: './menu-item.component.scss',
 })
 export class MenuItemComponent {
-  /** Class of the icon font's glyph. */
+  /** The icon's class, such as "icon-home". */
   readonly icon = input('');
   readonly title = input('');
-  /** On phones only. */
+  /** Shown on phones only. */
   readonly subtitle = input('');
   readonly info = input('');
-  /** Used where there is no icon. */
+  /** Shown if there is no icon. */
   readonly image = input<string | null>('');
   readonly type = input<'mobile' | 'desktop' | 'dropdown'>('mobile');
   readonly active = input(false, { transform: booleanAttribute });

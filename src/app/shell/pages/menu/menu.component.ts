@@ -1,6 +1,5 @@
 import { Component } from '@angular/core';
 
-/** A block of menu rows. */
 @Component({
   selector: 'qor-menu',
   template: `<div class="qor-menu"><ng-content /></div>`,

@@ -1,6 +1,6 @@
 type Kind = 'menuItem' | 'compra' | 'notification' | 'login' | 'createAccount';
 
-/** What the customer pressed in the menu. Handed to the menu's host; never dispatched into the document. */
+/** What the customer has pressed in the menu. Emitted by the menu's outputs, never dispatched as a DOM event. */
 export class NavigationBarItemEvent<Value = undefined> extends Event {
   constructor(
     kind: Kind,

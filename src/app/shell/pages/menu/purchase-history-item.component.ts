@@ -5,7 +5,7 @@ import { type Compra } from '@app/core/models/compra';
 import { DayOfWeekPipe } from '@app/shell/pages/menu/day-of-week.pipe';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** An open purchase, as a card. */
+/** A card with a purchase that isn't delivered yet. */
 @Component({
   selector: 'qor-purchase-history-item',
   imports: [DayOfWeekPipe, RippleModule],

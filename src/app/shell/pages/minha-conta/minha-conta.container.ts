@@ -26,7 +26,7 @@ const ENTRIES: Entry[] = [
   { label: 'Convide Amigos', icon: 'people', link: '/minha-conta/convide-amigos', divider: true },
 ];
 
-/** A frame for the account pages on a wide screen. No route uses it today. */
+/** Surrounds the account pages on a wide screen. No route uses this component today. */
 @Component({
   selector: 'qor-minha-conta-container',
   imports: [BreadcrumbModule, RouterLink, RouterLinkActive, RouterOutlet],

@@ -8,7 +8,7 @@ import { injectRequestedAddress } from '@app/core/navigation/requested-address';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 
-/** Shown while the app can't start or its first page can't be loaded. Retries the requested page on its own. */
+/** Shown while the app can't start, or its first page can't be loaded. Retries the requested page by itself. */
 @Component({
   selector: 'qor-sem-conexao-container',
   imports: [ButtonsModule, SemConexaoModule],
@@ -32,7 +32,7 @@ export class SemConexaoContainerComponent {
     const router = inject(Router);
     merge(timer(0), deVolta$)
       .pipe(
-        // The guards of the page that was asked for wait until the store answers.
+        // Don't retry while the requested page is still being opened: its guards wait for the store.
         filter(() => !router.currentNavigation()),
         takeUntilDestroyed(),
       )
@@ -41,7 +41,7 @@ export class SemConexaoContainerComponent {
 
   protected async start(): Promise<void> {
     this.tentando.set(true);
-    // If the store can be reached, the app is reloading: the button stays disabled.
+    // True means that the app is reloading: the button stays disabled.
     this.tentando.set(await this.freshStartService.tryAt(this.endereco()));
   }
 }

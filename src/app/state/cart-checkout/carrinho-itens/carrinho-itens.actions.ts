@@ -7,7 +7,7 @@ import {
 } from '@app/core/models/item-carrinho';
 import { type MudancaPendente } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
 
-/** `escolhida`: the customer has just chosen a store for this change. */
+/** `escolhida`: the customer has just chosen a store for this change, so they aren't asked again. */
 interface Escolhida {
   escolhida?: boolean;
 }
@@ -23,12 +23,12 @@ export const CarrinhoItensActions = {
     props<{ error: ApiError }>(),
   ),
 
-  /** Quantity 0 takes the product out. */
+  /** Quantity 0 removes the product from the cart. */
   setItemCarrinho: createAction(
     '[Carrinho/Page] atualiza item de carrinho de cliente',
     props<MudancaPendente & Escolhida>(),
   ),
-  /** `payload` is the change that these lines answer. */
+  /** `itens`: the lines that the store has returned for the change `payload`. */
   setItemCarrinhoSuccess: createAction(
     '[Carrinho/API] atualiza item de carrinho de clienteSuccess',
     props<{ itens: ItemCarrinho[]; payload: AtualizacaoItemCarrinho }>(),
@@ -52,6 +52,6 @@ export const CarrinhoItensActions = {
   ),
 
   resetItensCarrinho: createAction('[Carrinho/API] resetItensCarrinho'),
-  /** Lines that reached the cart in another way than by the actions above. */
+  /** Puts lines into the state that another feature has added to the cart, such as the products of a whole list. */
   setItens: createAction('[Carrinho] Seta itens ao store', props<{ itens: ItemCarrinho[] }>()),
 };

@@ -28,7 +28,7 @@ export class CarrinhoItensEffects {
   private readonly imagens = inject(ImagensDosItensService);
   private readonly filaVazia$ = inject(FilaDoCarrinhoService).vazia$;
 
-  /** Waits for the cart's sum. An empty cart has no lines to read: the request then waits for the first product. */
+  /** Reads the lines once the cart's totals are known. If the cart is empty, waits until it has a product. */
   getItensCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.getItensCarrinho, CarrinhoActions.getAllCarrinho),
@@ -38,7 +38,7 @@ export class CarrinhoItensEffects {
         this.store.select(carrinhoSelectors.getLido()).pipe(filter((carrinho) => Boolean(carrinho?.quantidade))),
       ),
       switchMap(([action, [filial, cd], bucket]) =>
-        // If the store answers a change meanwhile, the lines on their way are out of date: read them again.
+        // If the store answers a change during this request, the requested lines are out of date: request them again.
         this.actions$.pipe(
           ofType(CarrinhoItensActions.setItemCarrinhoSuccess, CarrinhoItensActions.setListaItensCarrinhoSuccess),
           startWith(null),
@@ -63,7 +63,10 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  /** Reads the lines if they aren't known, or if those that come with the sum differ, changed by another device. */
+  /**
+   * Reads the lines if they aren't known. Reads them again if the answer with the totals lists other lines than the
+   * state: another device has changed the cart.
+   */
   conferirItens$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho),
@@ -73,8 +76,8 @@ export class CarrinhoItensEffects {
         this.filaVazia$,
       ),
       filter(([{ carrinho }, itens, porLer, filaVazia]) => {
-        const daSoma = carrinho?.itens ?? [];
-        const mudaram = itens !== null && filaVazia && daSoma.length > 0 && !mesmasLinhas(itens, daSoma);
+        const dosTotais = carrinho?.itens ?? [];
+        const mudaram = itens !== null && filaVazia && dosTotais.length > 0 && !mesmasLinhas(itens, dosTotais);
         return Boolean(carrinho?.quantidade) && (porLer || mudaram);
       }),
       map(() => CarrinhoItensActions.getItensCarrinho()),
@@ -104,7 +107,10 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  /** Sends the changes that a cart in another store has blocked: it was removed, or the customer goes on with it. */
+  /**
+   * Some changes were refused because the customer has a cart in another store. Sends them again once that cart is
+   * removed, or once its store is selected.
+   */
   enviarBloqueadas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.removeCarrinhoSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),

@@ -10,7 +10,7 @@ import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/ca
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { FilaDoCarrinhoService } from '@app/state/cart-checkout/carrinho-itens/fila-do-carrinho.service';
 
-/** The lines of the cart, as the customer wants them: changes show before the store has answered. */
+/** The lines of the cart, including changes that the store hasn't answered yet. */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoItensFacade {
   private readonly store = inject(Store);
@@ -19,20 +19,20 @@ export class CarrinhoItensFacade {
   readonly itensDepartamento$ = this.store.select(carrinhoItensSelectors.getItensCarrinhoAgrupadosPorDepartamento());
   readonly itensAsProdutoCompra$ = this.store.select(carrinhoItensSelectors.getItensAsProdutoCompra());
   readonly combosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getCombosNoCarrinho());
-  /** Where every product card finds its quantity, line and note. */
+  /** For the product cards: the quantity, the note and the line's id of each product in the cart. */
   readonly produtosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getProdutosNoCarrinho());
   /** True while no change of the cart waits for the store's answer. */
   readonly tudoRespondido$ = inject(FilaDoCarrinhoService).vazia$;
   /** True from when the customer empties the cart until the store has answered that. */
   readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando());
 
-  /** Emits the cart only while its sum and its lines are known to be the customer's: only that cart may be bought. */
+  /** Emits the cart only while its totals and lines are known: only then may it be bought. */
   readonly carrinhoLido$ = this.store
     .select(carrinhoItensSelectors.getCarrinhoLido())
     .pipe(filter((lido) => lido !== null));
-  /** Whether the cart's sum and lines are known. If they aren't, missing lines don't mean an empty cart. */
+  /** Whether the cart's totals and lines are known. While they aren't, `itens$` may be empty though the cart isn't. */
   readonly lido$ = this.store.select(carrinhoItensSelectors.isCarrinhoLido());
-  /** True after a failed reading, until one succeeds. */
+  /** True from a failed reading of the cart until a successful one. */
   readonly naoLido$ = merge(
     this.store.select(carrinhoItensSelectors.isNaoLido()).pipe(filter(Boolean)),
     this.lido$.pipe(
@@ -44,7 +44,7 @@ export class CarrinhoItensFacade {
   private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
   private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja());
 
-  /** Requests the lines if they aren't known, unless a request is on its way. */
+  /** Requests the lines, unless they are known or being requested. */
   lerSeFaltar(): void {
     if (this.porLer()) this.getItensCarrinho();
   }
@@ -58,8 +58,9 @@ export class CarrinhoItensFacade {
   }
 
   /**
-   * Quantity 0 takes the product out. `exibirMensagemAdicionado`: true for an addition. `mostrada`: the quantity that a
-   * card had shown for a product that isn't in the cart, as a recipe's do.
+   * Changes the quantity of a product; 0 removes it. `exibirMensagemAdicionado`: true for an addition. `mostrada`: the
+   * quantity on the card before the press. The quantity in the cart may differ: a recipe's card shows one even for a
+   * product that isn't in the cart.
    */
   setItemCarrinho(payload: AtualizacaoItemCarrinho, exibirMensagemAdicionado: boolean, mostrada?: number): void {
     this.store.dispatch(CarrinhoItensActions.setItemCarrinho({ payload, exibirMensagemAdicionado, mostrada }));

@@ -6,7 +6,7 @@ import { type AtualizacaoItemCarrinho, type ItemCarrinho } from '@app/core/model
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CarrinhoItensActions as Actions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
-import { linhaDe, type Mudancas, somarA } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
+import { linhaDe, type Mudancas, recalcular } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
@@ -15,17 +15,17 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 export const carrinhoItensFeatureKey = 'carrinho_itens';
 
 /**
- * The entities are the lines as the store last sent them; what the customer sees has `mudancas` on top. `status`
- * is that of the last reading of the lines.
+ * The entities are the cart's lines as the store last sent them. For the screen, selectors apply `mudancas` to them.
+ * `status` belongs to reading the lines: a change of the cart doesn't affect it.
  */
 export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState<never[], string | null> {
-  /** False while the customer has another cart than the one that these lines were read from. */
+  /** Whether the entities are the lines of the customer's present cart. */
   conhecidos: boolean;
-  /** The cart whose sum was read last. */
+  /** The id of the cart whose totals were read last. */
   carrinhoId: number | null;
-  /** The latest change of each product that the store hasn't answered yet. */
+  /** For each product, the latest change that the store hasn't answered yet. */
   mudancas: Mudancas;
-  /** The cart is being removed: its lines are hidden, and show again if that fails. */
+  /** The cart is being removed: its lines are hidden, and show again if the removal fails. */
   esvaziando: boolean;
 }
 
@@ -48,28 +48,32 @@ const success = { status: RequestStatus.SUCCESS, error: null };
 const falha = ({ message }: ApiError) => ({ status: RequestStatus.ERROR, error: message ?? null });
 
 /** Drops the change that the store has answered. A newer change of the same product stays. */
-const respondida = (state: CarrinhoItensState, respondido: AtualizacaoItemCarrinho): CarrinhoItensState => ({
+const tirarRespondida = (state: CarrinhoItensState, respondido: AtualizacaoItemCarrinho): CarrinhoItensState => ({
   ...state,
   mudancas: Object.fromEntries(Object.entries(state.mudancas).filter(([, { payload }]) => payload !== respondido)),
 });
 
-/** A cart in another store stands in the way: the change waits until the customer has decided about that cart. */
-const bloqueada = (state: CarrinhoItensState, recusado: AtualizacaoItemCarrinho): CarrinhoItensState => ({
+/** Keeps a change that the store has refused because of a cart in another store: it is sent again later. */
+const bloquear = (state: CarrinhoItensState, recusado: AtualizacaoItemCarrinho): CarrinhoItensState => ({
   ...state,
   mudancas: mapValues(state.mudancas, (mudanca) =>
     mudanca.payload === recusado ? { ...mudanca, bloqueada: true } : mudanca,
   ),
 });
 
-/** For lines that don't answer `mudancas`: adds what the customer has pressed to the new quantities. */
-const somarMudancas = (antes: CarrinhoItensState, agora: CarrinhoItensState): CarrinhoItensState => ({
+/**
+ * Recalculates the unanswered changes after new lines were read: the quantity to send depends on the store's quantity.
+ */
+const recalcularMudancas = (antes: CarrinhoItensState, agora: CarrinhoItensState): CarrinhoItensState => ({
   ...agora,
   mudancas: mapValues(antes.mudancas, (mudanca) =>
-    somarA(mudanca, linhaDe(linhas(antes), mudanca.payload), linhaDe(linhas(agora), mudanca.payload)),
+    recalcular(mudanca, linhaDe(linhas(antes), mudanca.payload), linhaDe(linhas(agora), mudanca.payload)),
   ),
 });
 
-/** A product that was removed and then added again has a new `item_id`: its old line, with quantity 0, is dropped. */
+/**
+ * Merges the lines into the state. A product that was removed and added again has a new `item_id`: drops its old line.
+ */
 const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItensState => {
   const retirada = ({ mercadoria_id, quantidade }: ItemCarrinho) =>
     !quantidade && itens.some((item) => item.mercadoria_id === mercadoria_id);
@@ -77,8 +81,8 @@ const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItens
 };
 
 /**
- * Removes the product's line. If the customer has added the product again meanwhile, the line stays with quantity 0:
- * else it would vanish from the cart's page for a moment.
+ * Removes the product's line. If the customer has already added the product again, the line stays with quantity 0:
+ * selectors apply the new change to it, so the product doesn't vanish from the screen for a moment.
  */
 const retirar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
   const id = linhaDe(linhas(state), payload)?.item_id;
@@ -88,8 +92,11 @@ const retirar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): C
     : carrinhoItensAdapter.removeOne(id, state);
 };
 
-/** A sum without products can be older than a change that is about to begin the cart. */
-const semCarrinho = (state: CarrinhoItensState): CarrinhoItensState =>
+/**
+ * Removes all lines, because the store says that the cart is empty. Does nothing while a change is unanswered: that
+ * change may have put the first product into the cart in the meantime.
+ */
+const esvaziar = (state: CarrinhoItensState): CarrinhoItensState =>
   state.conhecidos && Object.keys(state.mudancas).length
     ? state
     : carrinhoItensAdapter.removeAll({ ...state, ...success, conhecidos: true });
@@ -102,7 +109,7 @@ export const carrinhoItensReducer = createReducer(
   })),
   on(Actions.getItensCarrinhoSuccess, (state, { itens }) => {
     const lidos = carrinhoItensAdapter.setAll(itens, { ...state, ...success, conhecidos: true });
-    return state.conhecidos ? lidos : somarMudancas(state, lidos);
+    return state.conhecidos ? lidos : recalcularMudancas(state, lidos);
   }),
   on(Actions.getItensCarrinhoFailure, CarrinhoActions.getCarrinhoFailure, (state, { error }): CarrinhoItensState => ({
     ...state,
@@ -114,31 +121,31 @@ export const carrinhoItensReducer = createReducer(
     mudancas: { ...state.mudancas, [payload.mercadoria_id]: { payload, exibirMensagemAdicionado, mostrada } },
   })),
   on(Actions.setItemCarrinhoSuccess, (state, { itens, payload }) => {
-    const respondido = juntar(respondida(state, payload), itens);
+    const respondido = juntar(tirarRespondida(state, payload), itens);
     return payload.quantidade ? respondido : retirar(respondido, payload);
   }),
   on(Actions.setItemCarrinhoFailure, (state, { error, payload }) =>
-    carrinhoEmOutroCd(error) ? bloqueada(state, payload) : respondida(state, payload),
+    carrinhoEmOutroCd(error) ? bloquear(state, payload) : tirarRespondida(state, payload),
   ),
-  // The customer has left without choosing a store.
+  // The customer has left the choice of a store: the changes that waited for it are dropped.
   on(SelecaoCdActions.desistir, (state): CarrinhoItensState => ({ ...state, mudancas: {} })),
 
   on(Actions.setItens, Actions.setListaItensCarrinhoSuccess, (state, { itens }) =>
-    somarMudancas(state, juntar(state, itens)),
+    recalcularMudancas(state, juntar(state, itens)),
   ),
 
   on(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho, (state, { carrinho }): CarrinhoItensState => {
-    if (!carrinho?.quantidade) return { ...semCarrinho(state), ...success };
+    if (!carrinho?.quantidade) return { ...esvaziar(state), ...success };
     const carrinhoId = carrinho.carrinho_id ?? state.carrinhoId;
-    // Another device may have bought or emptied the cart that the lines belong to: then this is a new cart.
+    // Another id means a new cart: another device may have bought the old one. Then the lines have to be read again.
     const isMesmo = state.carrinhoId === null || state.carrinhoId === carrinhoId;
     return { ...state, carrinhoId, conhecidos: state.conhecidos && isMesmo && state.ids.length > 0 };
   }),
-  on(CarrinhoActions.resetCarrinho, CarrinhoActions.comecarSemCarrinho, semCarrinho),
+  on(CarrinhoActions.resetCarrinho, CarrinhoActions.comecarSemCarrinho, esvaziar),
   on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({ ...state, conhecidos: false, carrinhoId: null })),
   on(Actions.resetItensCarrinho, (state) => carrinhoItensAdapter.removeAll({ ...state, carrinhoId: null })),
 
-  // Removing a cart in another store keeps the changes: they wait for that removal.
+  // Keep the changes if the removed cart is one in another store: they are sent after its removal.
   on(CarrinhoActions.removeCarrinho, (state, { carrinhoId }): CarrinhoItensState => ({
     ...state,
     esvaziando: true,

@@ -23,7 +23,7 @@ const comoMercadoria = (
   observacao: typeof nota === 'string' ? nota : JSON.stringify(nota),
 });
 
-/** By `mercadoria_id`, with the products that are on their way into the cart and have no line yet. */
+/** By `mercadoria_id`: the cart's lines, and the changes (`mudancas`) of products that have no line yet. */
 const porMercadoria = (linhas: ItemCarrinho[], mudancas: Mudancas): Record<number, MercadoriaCarrinho> => ({
   ...Object.fromEntries(
     Object.values(mudancas).map(({ payload }) => [
@@ -60,19 +60,19 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return this.select(({ mudancas }) => mudancas);
   }
 
-  /** The lines as the customer wants them. */
+  /** The lines for the screen, including changes that the store hasn't answered yet. */
   getCarrinhoArray() {
     return createSelector(this.comMudancas(), (linhas) => linhas.filter(({ quantidade }) => quantidade > 0));
   }
 
-  /** By `item_id`. */
+  /** The lines for the screen, by `item_id`. */
   getAllItensCarrinho() {
     return createSelector(this.getCarrinhoArray(), (itens): Record<number, ItemCarrinho> =>
       Object.fromEntries(itens.map((item) => [item.item_id, item])),
     );
   }
 
-  /** By `mercadoria_id`, as cards look for their product. A present has a line of its own, which no card changes. */
+  /** What the cards of single products show, by `mercadoria_id`. Leaves out gifts, because no card can change them. */
   getProdutosNoCarrinho() {
     return createSelector(this.comMudancas(), this.semLinha(), (linhas, mudancas) =>
       porMercadoria(
@@ -104,12 +104,12 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return this.select(({ esvaziando }) => esvaziando);
   }
 
-  /** Lines and sum are those of the customer's cart. */
+  /** The lines and the totals of the customer's present cart are known. */
   isCarrinhoLido() {
     return createSelector(
       this.select(({ conhecidos }) => conhecidos),
       carrinhoSelectors.isConhecido(),
-      (linhas, soma) => linhas && soma,
+      (linhasConhecidas, totaisConhecidos) => linhasConhecidas && totaisConhecidos,
     );
   }
 
@@ -128,19 +128,19 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     );
   }
 
-  /** What the customer sees and could buy; null until cart and lines are known. */
+  /** The cart as it is on the screen; null until its totals and lines are known. */
   getMostrado() {
     return createSelector(this.getCarrinhoLido(), this.getCarrinhoArray(), (carrinho, itens) =>
       carrinho ? { carrinhoId: carrinho.carrinho_id, itens } : null,
     );
   }
 
-  /** The lines aren't known, and no request for them is on its way. */
+  /** The lines are neither known nor being requested. */
   isPorLer() {
     return this.select(({ conhecidos, status }) => !conhecidos && status !== RequestStatus.LOADING);
   }
 
-  /** The lines or the sum couldn't be read, and aren't known from before. */
+  /** The lines or the totals couldn't be read, and aren't known from an earlier reading. */
   isNaoLido() {
     return createSelector(
       this.select(({ conhecidos, status }) => !conhecidos && status === RequestStatus.ERROR),

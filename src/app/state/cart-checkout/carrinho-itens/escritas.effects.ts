@@ -36,7 +36,7 @@ import { PortaoDoCarrinhoService } from '@app/state/cart-checkout/selecao-cd/por
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
 
-/** An answer without any of the products that were to be added is a refusal, whatever its status. */
+/** Fails if the store's answer has none of the products that were to be added: such an answer is a refusal. */
 const recusarSemNenhum =
   (pedidos: AtualizacaoVariosItens[]) =>
   (itens: ItemCarrinho[]): Observable<ItemCarrinho[]> =>
@@ -44,7 +44,10 @@ const recusarSemNenhum =
       ? of(itens)
       : throwError((): ApiError => ({ status: 200, error: { error: 'Não foi possível adicionar ao carrinho.' } }));
 
-/** Sends the changes of the cart. After a request without a sure answer the cart is read: it tells what was done. */
+/**
+ * Sends the changes of the cart. If a request gets no sure answer, reads the cart to see whether the store has carried
+ * it out.
+ */
 @Injectable()
 export class EscritasEffects {
   private readonly actions$ = inject(Actions);
@@ -71,7 +74,8 @@ export class EscritasEffects {
           .passar(
             pedido,
             defer(() => {
-              // The product's newest change, not this press's. None if an earlier turn has sent it, or the cart was emptied.
+              // Send the product's newest change, which may be from a later press. There is none if it was sent
+              // already, or if the customer has emptied the cart.
               const mudanca = this.mudancas()[pedido.payload.mercadoria_id];
               return mudanca ? this.enviar(mudanca) : EMPTY;
             }),
@@ -124,7 +128,7 @@ export class EscritasEffects {
   setItemCarrinhoFailure$ = mostrarRecusa(CarrinhoItensActions.setItemCarrinhoFailure);
   setListaItensCarrinhoFailure$ = mostrarRecusa(CarrinhoItensActions.setListaItensCarrinhoFailure);
 
-  /** The browser asks before a reload that would lose a change. */
+  /** Makes the browser ask before a reload that would lose a change of the cart. */
   perguntarNaSaida$ = createEffect(
     () =>
       combineLatest([this.fila.vazia$, this.store.select(compraEmProcessoSelectors.isDevolvendo())]).pipe(
@@ -158,13 +162,13 @@ export class EscritasEffects {
     const pedido = { ...payload, item_id: linha?.item_id };
     return this.naLoja((filialId, cdId, bucket) =>
       this.carrinhoService.setItemCarrinho(filialId, cdId, pedido).pipe(
-        // First of all: an answer without lines fails here, before it counts as a success.
+        // Keep this before the message of success: it fails if the answer has no list of lines.
         map((itens) => this.imagens.completar(itens, bucket)),
         switchMap((itens) => (exibirMensagemAdicionado ? recusarSemNenhum([payload])(itens) : of(itens))),
         this.relerCarrinhoService.seIncerta(filialId, cdId, ({ itens }) => linhasDepois([payload], itens)),
         tap((itens) => {
-          // For the analytics a smaller quantity or a new note is a removal and an addition.
           if (exibirMensagemAdicionado) this.avisar('Item adicionado ao carrinho!');
+          // For a smaller quantity or a new note, the analytics get a removal, and then an addition like any other.
           else this.analyticsFacade.removerDoCarrinho(itens);
           const [item] = itens;
           for (const produto of item?.combo?.produtos ?? itens.slice(0, 1)) this.analyticsFacade.addToCarrinho(produto);
@@ -173,7 +177,7 @@ export class EscritasEffects {
     );
   }
 
-  /** Emits the other lines that have changed with the removal. */
+  /** Removes the line, and emits the other lines that the store has changed because of that. */
   private remover(linha: ItemCarrinho): Observable<ItemCarrinho[]> {
     return this.naLoja((filialId, cdId, bucket) =>
       this.carrinhoService.removeItemCarrinho(filialId, cdId, linha.item_id).pipe(
@@ -197,12 +201,12 @@ export class EscritasEffects {
     );
   }
 
-  /** Says nothing while the cart is being emptied: the new product is removed too. */
+  /** Shows no message while the cart is being emptied, because the new product is removed too. */
   private avisar(texto: string): void {
     if (!this.esvaziando()) this.messageService.openSuccessMessage(texto, 1.5);
   }
 
-  /** Waits for the session, and calls `enviar` with the store that is selected when the request goes out. */
+  /** Calls `enviar` with the selected store. For a visitor, first waits for the session that their cart belongs to. */
   private naLoja<Resposta>(
     enviar: (filialId: number, cdId: number, bucket: string | undefined) => Observable<Resposta>,
   ): Observable<Resposta> {

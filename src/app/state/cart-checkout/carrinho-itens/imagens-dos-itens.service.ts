@@ -6,7 +6,7 @@ import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.se
 export class ImagensDosItensService {
   private readonly bucketsService = inject(BucketsService);
 
-  /** A combo's line keeps its own picture as sent; those of its products are completed. */
+  /** Completes the URLs of the pictures. For a combo, only the pictures of its products need that, not its own. */
   completar(itens: ItemCarrinho[], bucket: string | undefined): ItemCarrinho[] {
     return itens.map((item) =>
       item.combo

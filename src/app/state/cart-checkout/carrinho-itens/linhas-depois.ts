@@ -7,7 +7,9 @@ type Mudanca = Pick<AtualizacaoItemCarrinho, 'mercadoria_id' | 'quantidade' | 'o
 const ficou = ({ quantidade, observacao }: Mudanca, linha: ItemCarrinho): boolean =>
   linha.quantidade === quantidade && dequal(notaDe(comNota(linha, observacao)), notaDe(linha));
 
-/** The lines that these changes have made; null if any of the changes wasn't carried out. */
+/**
+ * The lines in `itens` that `mudancas` has changed. Null if any of these changes is missing: the store hasn't made it.
+ */
 export const linhasDepois = (mudancas: Mudanca[], itens: ItemCarrinho[]): ItemCarrinho[] | null => {
   const linhas = mudancas.flatMap(
     (mudanca) =>

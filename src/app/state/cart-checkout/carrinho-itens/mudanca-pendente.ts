@@ -4,18 +4,21 @@ import { comNota, notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da
 /** A change of one product that the store hasn't answered yet. */
 export interface MudancaPendente {
   payload: AtualizacaoItemCarrinho;
-  /** Whether this is an addition: then the customer is told of it, and an answer without the product is a refusal. */
+  /** True for an addition: the customer is told of it, and an answer without the product counts as a refusal. */
   exibirMensagemAdicionado: boolean;
-  /** The quantity that the card showed before the press, where the cart had no line for the product. */
+  /** The quantity on the card before the press. Used only if the cart had no line for the product at that time. */
   mostrada?: number | undefined;
-  /** Refused because of a cart in another store: sent again once the customer has decided about that cart. */
+  /** Refused because the customer has a cart in another store: sent again once they have decided about that cart. */
   bloqueada?: boolean;
 }
 
-/** By `mercadoria_id`: a newer change of a product takes the place of the one before. */
+/** By `mercadoria_id`: a newer change of a product replaces the older one. */
 export type Mudancas = Readonly<Record<number, MudancaPendente>>;
 
-/** Some cards send the product's id as `item_id`. A present is a line of its own, which only its own id changes. */
+/**
+ * The line that a change is for. A gift of the same product has a line of its own, so `item_id` decides. Some cards
+ * send the product's id as `item_id`: then the change is for the line that isn't a gift.
+ */
 export const linhaDe = (
   linhas: readonly ItemCarrinho[],
   { item_id, mercadoria_id }: Pick<AtualizacaoItemCarrinho, 'item_id' | 'mercadoria_id'>,
@@ -24,7 +27,7 @@ export const linhaDe = (
   return doProduto.find((linha) => linha.item_id === item_id) ?? doProduto.findLast(({ brinde }) => !brinde);
 };
 
-/** The lines as the customer wants them: quantity 0 for those that are being removed. */
+/** The lines with the changes applied. A line that is being removed has quantity 0. */
 export const comMudancas = (linhas: ItemCarrinho[], mudancas: Mudancas): ItemCarrinho[] => {
   const porLinha = new Map(
     Object.values(mudancas).map(({ payload }) => [linhaDe(linhas, payload)?.item_id, payload] as const),
@@ -36,10 +39,11 @@ export const comMudancas = (linhas: ItemCarrinho[], mudancas: Mudancas): ItemCar
 };
 
 /**
- * The store holds another quantity than the customer saw at the press (the lines weren't known, or a whole list has come
- * in since): what was pressed is added to that.
+ * Recalculates the quantity to send if the store's line (`agora`) has another quantity than the customer saw at the
+ * press (`antes`). Example: "+" on a card with 2 units asks for 3 units. If the cart turns out to have 5 units, the
+ * change has to ask for 6.
  */
-export const somarA = (
+export const recalcular = (
   mudanca: MudancaPendente,
   antes: ItemCarrinho | undefined,
   agora: ItemCarrinho | undefined,

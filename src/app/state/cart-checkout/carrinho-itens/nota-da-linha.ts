@@ -9,7 +9,10 @@ export const notaDe = ({
     ? Object.fromEntries(combo.produtos.map((produto) => [produto.produto_id, produto.observacao ?? '']))
     : (observacao ?? '');
 
-/** The line keeps its own note if there is no new one, or if that is a combo's and the line a product's, or reversed. */
+/**
+ * The line with the new note. Keeps the old note if there is no new one, or if the new one doesn't fit: a single text
+ * for a combo, or a combo's notes for a single product.
+ */
 export const comNota = (linha: ItemCarrinho, nota: AtualizacaoItemCarrinho['observacao']): ItemCarrinho => {
   const { combo } = linha;
   if (typeof nota === 'string') return combo ? linha : { ...linha, observacao: nota };

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
+import { sumBy } from 'es-toolkit';
 import {
   catchError,
   exhaustMap,
@@ -45,10 +46,15 @@ import { EM_PAGAMENTO } from '@app/state/cart-checkout/compra-em-processo/desist
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
-/** Holds the visitor's session whose cart has yet to be compared: a reload comes back to the question. */
+/**
+ * Storage key for the visitor's session id, which is saved until the carts are compared: a reload must not skip that.
+ */
 const ESCOLHA_ABERTA = 'escolha-aberta';
 
-/** After a login: finds out whether the customer goes on with the visitor's cart or with their own. */
+/**
+ * After a login there may be two carts: the one that was filled before the login (the visitor's cart), and the
+ * customer's own. Compares them, asks the customer which of them to keep, and tells the store.
+ */
 @Injectable()
 export class CarrinhoDoVisitanteEffects {
   private readonly actions$ = inject(Actions);
@@ -80,10 +86,13 @@ export class CarrinhoDoVisitanteEffects {
     { dispatch: false },
   );
 
-  /** A comparison that was put off waits until no purchase is open: the visitor's cart would end it. */
+  /**
+   * Compares the visitor's cart with the customer's own. If the comparison was put off, waits until no purchase is
+   * open: the store ends an open purchase if the customer keeps the visitor's cart.
+   */
   comparar$ = createEffect(() =>
     merge(
-      // At a login.
+      // After a login.
       this.actions$.pipe(
         ofType(ClienteActions.getClienteSuccess),
         filter(() => this.comparacao() === 'aberta'),
@@ -93,7 +102,8 @@ export class CarrinhoDoVisitanteEffects {
         ofType(CarrinhoActions.getAllCarrinho),
         filter(() => this.comparacao() === 'adiada' && !this.compra()),
       ),
-      // After a reload: the state has forgotten `comparacao`, and only `ESCOLHA_ABERTA` tells of it.
+      // After a reload. `comparacao` has its initial value 'feita' again, but the saved session id shows that the
+      // customer may still have to choose a cart.
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty),
         filter(() => this.comparacao() === 'feita'),
@@ -105,7 +115,7 @@ export class CarrinhoDoVisitanteEffects {
     ),
   );
 
-  /** The customer's own cart is read once there is nothing to compare, or while the comparison is put off. */
+  /** Reads the customer's own cart if there is no visitor's cart, or if the comparison is put off. */
   lerCarrinhoProprio$ = createEffect(() =>
     this.actions$.pipe(
       ofType(
@@ -119,7 +129,10 @@ export class CarrinhoDoVisitanteEffects {
     ),
   );
 
-  /** Not with `getAllCarrinho`, which would start the failed comparison again at once. */
+  /**
+   * Reads the customer's own cart after a failed comparison or choice. Doesn't use `getAllCarrinho`, which would start
+   * the comparison again right away.
+   */
   lerDepoisDeFalha$ = createEffect(() =>
     this.actions$.pipe(
       ofType(
@@ -131,7 +144,7 @@ export class CarrinhoDoVisitanteEffects {
     ),
   );
 
-  /** The visitor's cart ends an open purchase: the customer is asked about that first. */
+  /** Asks which cart to keep. Asks about an open purchase first: keeping the visitor's cart would end it. */
   situacaoCarrinhoSessaoCliente$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -170,7 +183,7 @@ export class CarrinhoDoVisitanteEffects {
   manterCarrinhoAnonimoFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoAnonimoFailure);
   manterCarrinhoClienteFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoClienteFailure);
 
-  /** The kept cart lives in its own store: that is selected first, then the cart is read there. */
+  /** The customer's own cart may be in another store: selects that store, then reads the cart there. */
   setCdSelecionadoComCdCarrinhoMantido$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoClienteSuccess),
@@ -179,13 +192,14 @@ export class CarrinhoDoVisitanteEffects {
     ),
   );
 
-  /** Keeping the visitor's cart makes the store end an open purchase. */
+  /** Keeps the visitor's cart. The store then ends an open purchase. */
   manterCarrinhoAnonimo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoAnonimo),
       attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       exhaustMap(([, [filial, cd]]) => {
-        // Another tab has answered the question: its cart may be a purchase by now, which the store would end.
+        // Another tab has chosen a cart already, and may have made a purchase of it: this request would end the
+        // purchase.
         if (this.sessaoService.endedElsewhere())
           return of(CarrinhoActions.getCarrinhoAnonimoSuccess({ carrinho: null }));
         const itens = this.anonimo()?.itens ?? [];
@@ -243,7 +257,7 @@ export class CarrinhoDoVisitanteEffects {
     );
   }
 
-  /** The visitor's cart. The store is asked for it if the login came before the cart was read. */
+  /** The visitor's cart. Asks the store for it if the customer logged in before the cart was read. */
   private lerAnonimo(filialId: number, cdId: number): Observable<Carrinho | null> {
     const conhecido = this.anonimo();
     if (conhecido) return of(conhecido);
@@ -252,16 +266,19 @@ export class CarrinhoDoVisitanteEffects {
       catchError((error: ApiError) => {
         const outro = carrinhoEmOutroCd(error);
         if (!outro) return throwError(() => error);
+        // The error lists the cart's lines, but has no totals: add up the units here.
         const { carrinho_id, itens } = outro;
-        return of({ ...semCarrinho, carrinho_id, quantidade: itens.length, itens });
+        return of({ ...semCarrinho, carrinho_id, quantidade: sumBy(itens, ({ quantidade }) => quantidade), itens });
       }),
     );
   }
 
-  /** A wallet's code may still pay the purchase that the visitor's cart would end. */
+  /** Fails if a digital wallet's code can still pay the open purchase: keeping the visitor's cart would end it. */
   private recusarSeAindaPodeSerPaga(filialId: number): Observable<unknown> {
-    return this.conferirCompraService.aberta(filialId, false).pipe(
-      switchMap((compra) => (compra ? this.codigoDaCarteiraService.antesDeEncerrar(filialId, compra.id) : of(null))),
+    return this.conferirCompraService.lerAberta(filialId, false).pipe(
+      switchMap((compra) =>
+        compra ? this.codigoDaCarteiraService.conferirAntesDeEncerrar(filialId, compra.id) : of(null),
+      ),
       switchMap((desfecho) => {
         if (!desfecho?.codigoAberto) return of(null);
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();

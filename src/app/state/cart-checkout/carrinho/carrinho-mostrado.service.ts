@@ -22,18 +22,19 @@ export class CarrinhoMostradoService {
   private readonly mostrado = inject(Store).selectSignal(carrinhoItensSelectors.getMostrado());
 
   /**
-   * Call it at the press: it notes what is shown. Call the returned function right before the purchase: it asks the store
-   * whether the cart is still the same. If not, it shows the new cart, and tells the customer.
+   * Call this when the customer presses the button that makes the purchase: it remembers the cart on the screen. Call
+   * the returned function right before the purchase is made: it emits whether the store still has the same cart. If
+   * not, it also shows the new cart, and tells the customer.
    */
   anotar(): (filialId: number, cdId: number) => Observable<boolean> {
     const mostrado = this.mostrado();
     if (!mostrado) this.carrinhoFacade.getAllCarrinho();
     const aindaVale = ({ carrinho, itens }: CarrinhoLido): boolean =>
-      // A cart that is gone may have become a purchase: the store refuses to make another one.
+      // An empty cart counts as unchanged: it may have become a purchase, and the store refuses to make a second one.
       !carrinho?.quantidade ||
       (mostrado !== null && mostrado.carrinhoId === carrinho.carrinho_id && mesmasLinhas(mostrado.itens, itens));
 
-    // The cart's sum comes with its lines: mostly this one request is enough.
+    // `getCarrinho` brings the cart's lines too. If they differ from those on the screen, the cart is read anew.
     return (filialId, cdId) =>
       this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
         map(({ data }) => aindaVale({ carrinho: data, itens: data?.itens ?? [] })),

@@ -10,7 +10,7 @@ export const CarrinhoActions = {
     props<{ carrinho: Carrinho | null; enviaGa4?: boolean }>(),
   ),
   getCarrinhoFailure: createAction('[Carrinho/API] Busca Carrinho de cliente Failure', props<{ error: ApiError }>()),
-  /** Reads sum and lines. `calado`: in silence, for the customer knows already that they couldn't be read. */
+  /** Reads the cart's totals and lines. `calado`: without a message if that fails. */
   getAllCarrinho: createAction(
     '[Carrinho/Carrinho Item] Busca Carrinho e Carrinho Item do Cliente',
     ({ calado = false } = {}) => ({ calado }),
@@ -41,7 +41,6 @@ export const CarrinhoActions = {
     props<{ error: ApiError }>(),
   ),
 
-  /** The customer has looked at the other cart, and left without a choice. */
   adiarEscolha: createAction('[Carrinho/Page] Adiar Escolha entre dois Carrinhos'),
   manterCarrinhoAnonimo: createAction('[Carrinho/API] Manter Carrinho Anonimo'),
   manterCarrinhoAnonimoSuccess: createAction(

@@ -56,10 +56,9 @@ export class CarrinhoEffects {
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly recusaService = inject(RecusaService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
-  /** Null until a cart is known. */
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
 
-  /** Waits while a login settles which cart the customer has. */
+  /** Reads the cart's totals. After a login it waits until the visitor's cart is compared with the customer's own. */
   getCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.getAllCarrinho, CarrinhoActions.removeCarrinhoSuccess, CarrinhoActions.getCarrinho),
@@ -79,7 +78,7 @@ export class CarrinhoEffects {
             next: (action) => action,
             error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error }),
           }),
-          // After these actions an answer that is still on its way is out of date.
+          // After these actions the answer to an earlier request is out of date.
           takeUntil(
             this.actions$.pipe(
               ofType(
@@ -95,7 +94,7 @@ export class CarrinhoEffects {
     ),
   );
 
-  /** A visitor's new session has no cart. After a login that isn't so: the cart belongs to the customer. */
+  /** A new session has no cart yet, unless the customer is logged in: then the cart doesn't belong to the session. */
   sessaoNova$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SessaoActions.loadSessaoSuccess),
@@ -105,7 +104,10 @@ export class CarrinhoEffects {
     ),
   );
 
-  /** Asks about a cart in another store, unless the customer has yet to choose between it and a visitor's cart. */
+  /**
+   * If the customer's cart is in another store, asks what to do with it. Doesn't ask while a visitor's cart still has
+   * to be compared with it: that leads to a question of its own.
+   */
   carrinhoEmOutroCD$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -127,7 +129,10 @@ export class CarrinhoEffects {
     { dispatch: false },
   );
 
-  /** `concatMap`: the store reports removed products only once, so the next request must not cancel an answer. */
+  /**
+   * Asks the store which products it has taken out of the cart. The store tells that only once, hence `concatMap`: a
+   * new request must not cancel the answer to an earlier one.
+   */
   verificarItensDesativados$ = createEffect(() =>
     merge(
       this.actions$.pipe(
@@ -159,8 +164,8 @@ export class CarrinhoEffects {
   );
 
   /**
-   * After a move to an autonomous store there is no cart yet. After following a cart to its store (`setCdDoCarrinhoSuccess`)
-   * the cart is read there.
+   * Reads the cart after a change of the store. An autonomous store is entered with an empty cart, which needs no
+   * reading, unless the store was selected because the customer's cart is there (`setCdDoCarrinhoSuccess`).
    */
   getTodasInfosDoCarroAoMigrarCD$ = createEffect(() =>
     this.actions$.pipe(
@@ -173,7 +178,6 @@ export class CarrinhoEffects {
     ),
   );
 
-  /** Removes the cart that was there at the logout: a later cart belongs to the next session. */
   limparCarrinhoLojaAutonomaAposLogout$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -187,7 +191,7 @@ export class CarrinhoEffects {
     { dispatch: false },
   );
 
-  /** A refused removal or purchase shows that the cart isn't as it was: another device may have changed it. */
+  /** Reads the cart again if the store refuses a removal or a purchase: another device may have changed the cart. */
   lerDepoisDeRecusa$ = createEffect(() =>
     this.actions$.pipe(
       ofType(
@@ -202,7 +206,7 @@ export class CarrinhoEffects {
 
   removeCarrinhoFailure$ = mostrarRecusa(CarrinhoActions.removeCarrinhoFailure);
 
-  /** Shows the failure once, however often the cart is read until the store answers again. */
+  /** Shows only the first of several failures in a row: this request is repeated each time the cart is read. */
   verificaItensDesativadosFailure$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -214,26 +218,24 @@ export class CarrinhoEffects {
   );
 
   /**
-   * The customer's cart is in another store, and there is nothing here: that store is selected, and the cart is read there.
-   * An autonomous store is neither left nor entered without a question.
+   * Called if the cart couldn't be read because it is in another store. Selects that store, unless the customer has
+   * products in the present one. Fails with `error` in that case, and if either store is an autonomous one.
    */
   private irAoCarrinho(error: ApiError, atual: CentroDistribuicao): Observable<Action> {
-    const falhou$ = throwError(() => error);
+    const falha$ = throwError(() => error);
     const outro = carrinhoEmOutroCd(error);
     const isAutonoma = atual.loja_autonoma || outro?.loja_autonoma;
-    if (!outro || isAutonoma || outro.centro_distribuicao_id === atual.id) return falhou$;
+    if (!outro || isAutonoma || outro.centro_distribuicao_id === atual.id) return falha$;
     return this.selecaoCdFacade.isLivre$.pipe(
       take(1),
       switchMap((isLivre) =>
-        isLivre
-          ? this.centroDistribuicaoService.getCentroDistribuicaoById(outro.centro_distribuicao_id, true)
-          : falhou$,
+        isLivre ? this.centroDistribuicaoService.getCentroDistribuicaoById(outro.centro_distribuicao_id, true) : falha$,
       ),
       map(({ data: cd }) => CentroDistribuicaoActions.setCdDoCarrinhoSuccess({ cd })),
     );
   }
 
-  /** Emits when the cart is empty after a move, because the new store has none of its products. */
+  /** Emits if a move to another store has emptied the cart, because the new store sells none of its products. */
   private esvaziadoPelaMudanca(): Observable<unknown> {
     return this.actions$.pipe(
       ofType(CentroDistribuicaoActions.migrarCdSuccess),

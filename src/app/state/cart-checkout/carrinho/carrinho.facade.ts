@@ -8,21 +8,22 @@ import { conhecer } from '@app/state/base/conhecer';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 
-/** The cart's sum. Its lines are in `CarrinhoItensFacade`. */
+/** The cart's totals: price and quantity. Its lines are in `CarrinhoItensFacade`. */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(carrinhoSelectors.isLoading());
-  /** Emits nothing until the cart is read, and nothing when an unchanged cart is read again. */
+  /** Waits until the cart is read. Doesn't emit again when an unchanged cart is read again. */
   readonly carrinho$ = this.store.select(carrinhoSelectors.getData()).pipe(
     filter((carrinho) => carrinho !== null),
     distinctUntilChanged<Carrinho>(dequal),
   );
+  /** The units of all products, not the number of lines. 0 until the cart is known. */
   readonly qtdItensCarrinho$ = this.store
     .select(carrinhoSelectors.getData())
     .pipe(map((carrinho) => carrinho?.quantidade ?? 0));
-  /** Waits until the cart is known, and fails if it can't be read. */
+  /** Like `qtdItensCarrinho$`, but waits until the cart is known, and fails if it can't be read. */
   readonly qtdItensConhecida$ = conhecer(
     this.store.select(carrinhoSelectors.isConhecido()),
     () => this.getAllCarrinho(),
@@ -37,11 +38,6 @@ export class CarrinhoFacade {
 
   getAllCarrinho(): void {
     this.store.dispatch(CarrinhoActions.getAllCarrinho());
-  }
-
-  /** Reads the cart in silence: the customer knows already that it couldn't be read. */
-  insistirNoCarrinho(): void {
-    this.store.dispatch(CarrinhoActions.getAllCarrinho({ calado: true }));
   }
 
   setCarrinho(carrinho: Carrinho): void {
@@ -60,7 +56,7 @@ export class CarrinhoFacade {
     this.store.dispatch(CarrinhoActions.manterCarrinhoCliente());
   }
 
-  /** The customer has left the question about two carts without an answer: it is asked again later. */
+  /** Puts off the choice between the visitor's cart and the customer's own: the app asks again later. */
   adiarEscolha(): void {
     this.store.dispatch(CarrinhoActions.adiarEscolha());
   }

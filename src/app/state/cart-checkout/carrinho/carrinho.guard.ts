@@ -6,7 +6,9 @@ import { type ApiError } from '@app/core/models/api';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
-/** Refuses an empty cart. With a cart that can't be read the page opens, says so, and reads it again. */
+/**
+ * Opens the page unless the cart is empty. If the cart can't be read, opens it too: the page says so, and tries again.
+ */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoGuard implements CanActivate {
   private readonly router = inject(Router);

@@ -11,18 +11,17 @@ import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 export const carrinhoFeatureKey = 'carrinho';
 
 export interface CarrinhoState extends BaseState<Carrinho | null, string | null> {
-  /** Whether `data` is what the customer has; null then means that there is no cart. */
+  /** Whether `data` is the customer's present cart. If so, null means that there is none. */
   conhecido: boolean;
   /**
-   * Whether the visitor's cart has been compared with the customer's own after a login. 'aberta': not yet, and no cart
-   * can be read. 'adiada': the store or the customer hasn't answered, and `data` is the customer's own cart meanwhile.
+   * Whether the visitor's cart has been compared with the customer's own after a login. 'aberta': not yet; until then
+   * no cart is read. 'adiada': the store or the customer hasn't answered; until then `data` is the customer's own cart.
    */
   comparacao: 'feita' | 'aberta' | 'adiada';
-  /** The visitor's cart, as it was at the login. Null while it isn't known. */
+  /** The visitor's cart, as it was at the login. Null if it isn't known. */
   anonimo: Carrinho | null;
-  /** Lines of an older cart, between which and the current one the customer has to choose. */
+  /** The lines of an older cart, if the customer has to choose between that cart and the present one. */
   itensCarrinhoAntigo: ItemCarrinho[] | null;
-  /** The customer's cart in another store. */
   carrinhoEmOutroCD: CarrinhoEmOutroCd | null;
 }
 
@@ -37,7 +36,7 @@ export const initialCarrinhoState: CarrinhoState = {
   error: null,
 };
 
-/** An empty cart. Not `null`: `carrinho$` filters that out, and code that waits for the cart would wait on. */
+/** An empty cart. Not null: `carrinho$` leaves null out, so code that waits for the cart would wait forever. */
 export const semCarrinho: Carrinho = { quantidade: 0, preco: 0, valor_minimo: 0, loja_autonoma: false, itens: [] };
 
 export const carrinhoReducer = createReducer(
@@ -87,7 +86,7 @@ export const carrinhoReducer = createReducer(
   on(...LOGINS, (state): CarrinhoState => ({
     ...state,
     comparacao: 'aberta',
-    // Not a cart that is being read again: it may have changed.
+    // Null while the cart is being read again: the cart in the state may be out of date.
     anonimo: state.conhecido && state.status !== RequestStatus.LOADING ? (state.data ?? semCarrinho) : null,
   })),
   on(...OUTRO_CARRINHO, (state): CarrinhoState => ({
@@ -101,7 +100,7 @@ export const carrinhoReducer = createReducer(
     anonimo,
     comparacao: anonimo?.quantidade ? 'aberta' : 'feita',
   })),
-  // The older cart is the customer's own here, not one in another store.
+  // The older cart is the customer's own, to be compared with the visitor's cart: so `carrinhoEmOutroCD` is null.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess, (state, { situacao }): CarrinhoState => ({
     ...state,
     comparacao: 'aberta',
@@ -114,7 +113,7 @@ export const carrinhoReducer = createReducer(
     ...state,
     comparacao: state.comparacao === 'feita' ? 'feita' : 'adiada',
   })),
-  // 'adiada' even after 'feita', which is only the initial value when a comparison begins after a reload.
+  // Set 'adiada' even if `comparacao` is 'feita': after a reload 'feita' is only the initial value.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteFailure, (state): CarrinhoState => ({
     ...state,
     comparacao: 'adiada',

@@ -48,7 +48,7 @@ const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[] = [
 const naLoja = (loja: LojaDemo, dono = ANA) => quantidades(loja.mundo.compras.carrinhos.do(dono)?.linhas);
 const naTela = () =>
   firstValueFrom(get(CarrinhoItensFacade).itens$.pipe(map((itens) => quantidades(Object.values(itens)))));
-/** Expects these lines on the screen and at the store, once everything is answered. */
+/** Waits until the screen and the store both have exactly these products in the cart. */
 const termina = async (loja: LojaDemo, esperado: Quantidades, dono = ANA) => {
   await espero(async () => {
     expect(naLoja(loja, dono)).toEqual(esperado);
@@ -59,7 +59,7 @@ const termina = async (loja: LojaDemo, esperado: Quantidades, dono = ANA) => {
   expect(await naTela()).toEqual(esperado);
 };
 
-/** Goes to the summary, or where the cart's guard leads instead. */
+/** Opens the summary. If the cart is empty, its guard leads to the shop instead. */
 const irAoResumo = () => {
   get(Router).resetConfig([
     { path: 'resumo-compra', canActivate: [CarrinhoGuard], children: [] },
@@ -68,7 +68,7 @@ const irAoResumo = () => {
   void get(Router).navigateByUrl('/resumo-compra');
 };
 
-/** A product card: shows its own count at once, until the cart's quantity replaces it. */
+/** Stands in for a product card: counts presses itself until the quantity in the cart arrives. */
 const cartao = (mercadoria_id: number) => {
   const itens = get(CarrinhoItensFacade);
   let linha: { item_id: number; quantidade: number } | undefined;
@@ -89,7 +89,7 @@ const cartao = (mercadoria_id: number) => {
 describe('cart', () => {
   beforeEach(dispositivoNovo);
 
-  /** Ana, with one loaf in her cart. */
+  /** Starts the app for Ana, who has one loaf in her cart. */
   const comPao = async () => {
     const loja = criarLoja();
     await iniciar(loja, [importProvidersFrom(MudancaDeLojaModule)]);
@@ -237,7 +237,7 @@ describe('cart', () => {
     );
   });
 
-  it('holds both taps of a double tap when the customer confirms the centre before the store has answered', async () => {
+  it('holds both taps of a double tap when the customer confirms the store before the store has answered', async () => {
     const loja = criarLoja();
     await iniciar(loja);
     await entrar();
@@ -251,7 +251,7 @@ describe('cart', () => {
     await termina(loja, { [PAO]: 2 });
   });
 
-  it('gets the product that the customer has confirmed a centre for, not one from a choice that was left', async () => {
+  it('gets the product that the customer has confirmed a store for, not one from a choice that was left', async () => {
     const loja = criarLoja();
     await iniciar(loja);
     await entrar();
@@ -303,14 +303,14 @@ describe('cart', () => {
     cartao(CESTA).tocar(1);
     get(CdFacade).confirmarCd();
     await espero(() => expect(loja.recusas).toHaveLength(2));
-    await pausa(50); // the second refusal opens the question again
+    await pausa(50); // until the app has handled the second refusal
     if (centro === CENTRO) await responder('Excluir carrinho');
     else get(CdFacade).setCentroDistribuicaoDoCarrinho(centro);
     await termina(loja, linhas);
     expect(loja.mundo.compras.carrinhos.do(ANA)?.centro).toBe(centro);
   });
 
-  it('keeps changes that wait their turn when it moves to another centre', async () => {
+  it('keeps changes that wait their turn when it moves to another store', async () => {
     const loja = await comPao();
     get(CdFacade).getCentroDistribuicaoRetirada();
     const norte = (await ate(get(CdFacade).todosCds$, ({ length }) => length > 0)).find(({ id }) => id === NORTE);
@@ -318,7 +318,7 @@ describe('cart', () => {
     const pao = cartao(PAO);
     pao.tocar(1);
     pao.tocar(1);
-    get(CdFacade).migrarCentroDistribuicao(CENTRO, norte ?? expect.fail('no such centre'));
+    get(CdFacade).migrarCentroDistribuicao(CENTRO, norte ?? expect.fail('no such store'));
     await pausa(10);
     pao.tocar(1);
     await termina(loja, { [PAO]: 4 });
@@ -343,7 +343,7 @@ describe('cart', () => {
   });
 
   describe('that is not known yet', () => {
-    /** Ana starts the app with five loaves in her cart. */
+    /** Starts the app for Ana, who has five loaves in her cart. */
     const comCinco = async (interruptores: Parameters<LojaDemo['ligar']>[0]) => {
       const loja = await comPao();
       loja.mundo.compras.carrinhos.criar(ANA, CENTRO, [{ mercadoria_id: PAO, quantidade: 5 }]);
@@ -429,7 +429,7 @@ describe('cart', () => {
   });
 
   describe('belongs to its customer', () => {
-    /** The customer's data arrives later than what the page requests. */
+    /** Makes the customer's data arrive later than the data that the page requests. */
     const devagar = { demorar: { '/loja/cliente/index': 150 } };
 
     it('after a login, though it is read and changed while the login is under way', async () => {
@@ -521,7 +521,7 @@ describe('cart', () => {
       await termina(loja, { [CESTA]: 1 }, await anonima());
     });
 
-    it('after the logout too: the new session gets none of the changes that were still on their way', async () => {
+    it('after the logout too: the new session gets none of the changes that were still being sent', async () => {
       const loja = await comPao();
       loja.ligar({ demorar: { '/carrinhos': 60 } });
       const [pao, cesta] = [cartao(PAO), cartao(CESTA)];

@@ -19,7 +19,7 @@ import { PortaoDoCarrinhoService } from '@app/state/cart-checkout/selecao-cd/por
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 
-/** Tells which of the products the cart lacks. Called only where the store's own answer is lost. */
+/** Finds the products that didn't get into the cart. Needed only if the store's answer, which lists them, is lost. */
 type Faltam = (incluidos: ItemCarrinho[]) => Observable<ItemNaoAtualizado[]>;
 
 interface Envio {
@@ -28,7 +28,7 @@ interface Envio {
 }
 
 interface Inclusao<Pedido extends Mudanca> {
-  /** A request is dropped while another with the same name waits or is on its way: it was pressed twice. */
+  /** Identifies a request. After a double press the second request has the same name, and is dropped. */
   nome: (pedido: Pedido) => string;
   enviar: (pedido: Pedido, filialId: number, cdId: number) => Observable<ApiResponse<ResultadoInclusaoCarrinho>>;
   faltam: (pedido: Pedido, filialId: number, cdId: number, ...incluidos: Parameters<Faltam>) => ReturnType<Faltam>;
@@ -49,7 +49,7 @@ export class IncluirProdutosService {
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja());
 
-  /** For a press of the customer, who may have to choose a store or log in first. */
+  /** Sends the request after a press of the customer, who may have to choose a store or log in first. */
   incluir<Pedido extends Mudanca>({
     nome,
     enviar,
@@ -77,10 +77,10 @@ export class IncluirProdutosService {
   }
 
   /**
-   * For a request that isn't a press of the customer: waits its turn among the changes of the cart, and asks nothing.
+   * Sends a request that the app makes by itself: the customer isn't led to the choice of a store or to the login.
    * `antes`: the cart's lines before the request, as the store has them.
    */
-  umaVez(
+  incluirSemPerguntar(
     envio: Envio,
     filialId: number,
     cdId: number,
@@ -89,7 +89,10 @@ export class IncluirProdutosService {
     return this.fila.naVez(this.enviar(envio, filialId, cdId, antes));
   }
 
-  /** A second request would put everything in twice: without a sure answer, the cart is read to see if it has grown. */
+  /**
+   * Sends the request. Without a sure answer, reads the cart to see whether the products were added: a second request
+   * could add them twice.
+   */
   private enviar(
     { pedido$, faltam }: Envio,
     filialId: number,
@@ -100,12 +103,12 @@ export class IncluirProdutosService {
       take(1),
       map(([{ data }, bucket]) => of(this.comImagens(data, bucket))),
       tap({
-        // `getAllCarrinho` opens the question about the cart in another store.
+        // If the cart is in another store, reading it makes the app ask what to do with that cart.
         error: (error: ApiError) => carrinhoEmOutroCd(error) && this.store.dispatch(CarrinhoActions.getAllCarrinho()),
       }),
-      this.relerCarrinhoService.seIncerta(filialId, cdId, (lido) => incluida(lido, antes, faltam)),
+      this.relerCarrinhoService.seIncerta(filialId, cdId, (lido) => reconstruirResposta(lido, antes, faltam)),
       concatAll(),
-      // A change that waits its turn is added to the quantities of these lines.
+      // Put the lines into the state before the next change in the queue is sent: its quantity depends on them.
       tap(({ itemAtualizado: itens }) => this.store.dispatch(CarrinhoItensActions.setItens({ itens }))),
     );
   }
@@ -125,15 +128,15 @@ export class IncluirProdutosService {
   }
 }
 
-/** What the store would have answered; null where no line has grown. */
-const incluida = (
+/** Works out the store's lost answer from the cart. Null if no quantity has grown: then nothing was added. */
+const reconstruirResposta = (
   { carrinho, itens }: CarrinhoLido,
   antes: readonly ItemCarrinho[],
   faltam: Faltam,
 ): Observable<ResultadoInclusaoCarrinho> | null => {
   const quantidadeAntes = (id: number) =>
     antes.find(({ brinde, mercadoria_id }) => !brinde && mercadoria_id === id)?.quantidade ?? 0;
-  // Without the presents: the store adds them by itself.
+  // Without gifts: the store adds them by itself.
   const itemAtualizado = itens.filter(
     ({ brinde, mercadoria_id, quantidade }) => !brinde && quantidade > quantidadeAntes(mercadoria_id),
   );

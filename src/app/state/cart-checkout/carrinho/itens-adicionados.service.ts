@@ -4,7 +4,7 @@ import { filter } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 
-/** After a whole list has come into the cart: offers to go on to the cart. */
+/** Offers to open the cart after a whole list was added to it. */
 @Injectable({ providedIn: 'root' })
 export class ItensAdicionadosService {
   private readonly router = inject(Router);

@@ -12,13 +12,13 @@ interface ItemPedido {
   quantidade: number;
 }
 
-/** Finds the products of a list that didn't get into the cart, if the store's own answer about them is lost. */
+/** Finds the products of a list that didn't get into the cart. Needed only if the store's answer is lost. */
 @Injectable({ providedIn: 'root' })
 export class ItensQueFaltamService {
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
 
-  /** Without presents, which the store adds by itself. */
+  /** For the products of a former purchase. Leaves out its gifts: the store adds gifts by itself. */
   acharDaCompra(
     produtos$: Observable<ProdutoCompra[]>,
     incluidos: readonly ItemCarrinho[],

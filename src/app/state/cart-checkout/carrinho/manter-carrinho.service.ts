@@ -7,7 +7,7 @@ import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.ser
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** The questions about two carts of one customer. */
+/** Asks the customer which of two carts to keep, and tells them about products that were removed or have changed. */
 @Injectable({ providedIn: 'root' })
 export class ManterCarrinhoService {
   private readonly router = inject(Router);
@@ -37,7 +37,7 @@ export class ManterCarrinhoService {
     );
   }
 
-  /** Opens the older cart's page. If the customer goes elsewhere before it is there, the question comes again later. */
+  /** Opens the page of the older cart. If the customer opens another page instead, the app asks again later. */
   private async verItensAntigos(): Promise<void> {
     if (await this.router.navigateByUrl('carrinho-antigo')) return;
     const destino = this.router.currentNavigation()?.extractedUrl.toString() ?? this.router.url;
@@ -53,9 +53,11 @@ export class ManterCarrinhoService {
   }
 
   /**
-   * Follows the cart without a question if the customer wanted it in that store (the answer to the move was lost), or if
-   * another device has taken this very cart there: then the customer is told, for prices differ. Else the customer chooses,
-   * but after a press in another store (`isMudanca`) an autonomous store's cart is removed without a question.
+   * Called if the customer's cart is in another store:
+   * - If the cart was being moved there, and only the answer was lost: selects that store.
+   * - If another device has moved the cart there: selects that store, and tells the customer, because prices differ.
+   * - If that store is an autonomous one, and the customer adds a product here (`isMudanca`): removes the cart there.
+   * - Otherwise asks the customer which cart to keep.
    */
   decidirCarrinhoDeOutroCD(
     { carrinho_id, centro_distribuicao_id, loja_autonoma }: CarrinhoEmOutroCd,
@@ -69,7 +71,9 @@ export class ManterCarrinhoService {
     else this.openDialogManterCarrinhoDeOutroCD();
   }
 
-  /** Leads to the summary: some pages show only the cart's sum. */
+  /**
+   * Says that the cart has changed, and offers to open the summary: other pages may show only the cart's total price.
+   */
   dizerQueMudou(): void {
     this.perguntar(
       {
@@ -81,7 +85,10 @@ export class ManterCarrinhoService {
     );
   }
 
-  /** Opens only one question, however often the cart is read. The page `/carrinho-antigo` asks the same. */
+  /**
+   * Asks which cart to keep. Opens only one dialog, however often the cart is read, and none on `/carrinho-antigo`:
+   * that page asks the same.
+   */
   private openDialogManterCarrinhoDeOutroCD(): void {
     if (!this.perguntaDeOutroCD.closed || this.router.url.startsWith('/carrinho-antigo')) return;
     this.perguntaDeOutroCD = this.dialogService
@@ -101,7 +108,9 @@ export class ManterCarrinhoService {
       .subscribe();
   }
 
-  /** If the purchase is kept, the visitor's cart waits until it is paid or given up. */
+  /**
+   * Asks whether to keep the open purchase. If so, the choice between the carts waits until the purchase has ended.
+   */
   openDialogManterCompraEmProcesso(aoCancelar: () => void): void {
     this.perguntar(
       {
@@ -136,7 +145,7 @@ export class ManterCarrinhoService {
       .subscribe((carrinho) => carrinho && this.carrinhoFacade.removerCarrinho(carrinho.carrinho_id));
   }
 
-  private perguntar(options: Omit<DialogOptions, 'open'>, onAnswer: (confirmed: boolean) => void = () => undefined) {
+  private perguntar(options: DialogOptions, onAnswer: (confirmed: boolean) => void = () => undefined) {
     this.dialogService.perguntar(options).subscribe(onAnswer);
   }
 }

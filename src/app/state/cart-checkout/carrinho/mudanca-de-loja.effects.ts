@@ -41,7 +41,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 
 type MigrarCd = ReturnType<typeof CentroDistribuicaoActions.migrarCd>;
 
-/** The customer has left the page: the move ends without a message. */
+/** Ends the move without a message, because the customer has left the page. */
 const DESISTIU: ApiError = { status: 400, jaAvisada: true, error: null };
 
 /** Takes the cart to another store. */
@@ -78,8 +78,8 @@ export class MudancaDeLojaEffects {
   );
 
   /**
-   * The store reports only once which products the new store doesn't sell. If that answer is lost, they are found by
-   * comparing the lines before and after the move.
+   * Tells the customer which products the new store doesn't sell, if the store's own answer about them is lost. For
+   * that, compares the cart's lines before and after the move.
    */
   avisoPerdido$ = createEffect(
     () =>
@@ -112,10 +112,7 @@ export class MudancaDeLojaEffects {
     { dispatch: false },
   );
 
-  /**
-   * An open purchase is given up first, so that the store moves its products with the cart, or says why it can't.
-   * Before a move to any other than an autonomous store, the caller has done that already.
-   */
+  /** Moves the cart. If a purchase is open, first turns it back into a cart, so that its products are moved too. */
   private migrar({ cdAtualId, novoCd }: MigrarCd, aindaQuer$: Observable<unknown>): Observable<Action> {
     const falhou = (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ cd: novoCd, error });
     return this.filialFacade.filial$.pipe(
@@ -156,8 +153,8 @@ export class MudancaDeLojaEffects {
   }
 
   /**
-   * The purchase to give up before the move. Before an autonomous store the customer has agreed to give up any open
-   * purchase, so the store is asked for one that another device has made.
+   * The open purchase, which has to be given up before the move. For a move to an autonomous store, also finds a
+   * purchase that was made on another device: the customer has agreed to give up any purchase.
    */
   private compraDaMudanca(
     filialId: number,
@@ -166,14 +163,14 @@ export class MudancaDeLojaEffects {
     return combineLatest([this.compraEmProcesso$, this.clienteFacade.isLogged$]).pipe(
       take(1),
       switchMap(([compra, isLogged]) =>
-        compra || !loja_autonoma || !isLogged ? of(compra) : this.conferirCompraService.aberta(filialId, false),
+        compra || !loja_autonoma || !isLogged ? of(compra) : this.conferirCompraService.lerAberta(filialId, false),
       ),
     );
   }
 
   /**
-   * Without a sure answer the cart is read in the new store: only the store that has it lets it be read. An empty cart
-   * counts as not moved, except in an autonomous store, which is entered without a cart.
+   * Called after a failed move. Without a sure answer, reads the cart in the new store: if that succeeds, the cart was
+   * moved. An empty cart counts as not moved, except in an autonomous store, which is entered with an empty cart.
    */
   private conferirMigracao(filialId: number, novoCd: CentroDistribuicao, error: ApiError): Observable<unknown> {
     if (!isIncerta(error)) return throwError(() => error);

@@ -4,7 +4,10 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
-/** The choice between a visitor's cart and the customer's own is put off: meanwhile the customer has their own. */
+/**
+ * These actions put off the choice between the visitor's cart and the customer's own. Until the choice, the app uses
+ * the customer's own cart.
+ */
 export const ADIAMENTOS = [
   ClienteActions.getClienteFailure,
   CarrinhoActions.situacaoCarrinhoSessaoClienteFailure,

@@ -29,7 +29,7 @@ export interface CarrinhoLido {
   itens: ItemCarrinho[];
 }
 
-/** Reads the cart to find out whether a change without an answer was carried out. */
+/** Reads the cart to find out whether the store has carried out a change whose answer is lost. */
 @Injectable({ providedIn: 'root' })
 export class RelerCarrinhoService {
   private readonly store = inject(Store);
@@ -38,8 +38,8 @@ export class RelerCarrinhoService {
   private readonly imagens = inject(ImagensDosItensService);
 
   /**
-   * For a change without a sure answer: `responder` gets the cart as it is now, and gives what the store would have
-   * answered, or null if the change wasn't carried out.
+   * If a change gets no sure answer, reads the cart. `responder` then returns what the store would have answered, or
+   * null if the cart shows that the change wasn't carried out: that counts as a failure.
    */
   seIncerta<Achada>(filialId: number, cdId: number, responder: (lido: CarrinhoLido) => Achada | null) {
     return <Resposta>(pedido$: Observable<Resposta>): Observable<Resposta | Achada> =>
@@ -50,7 +50,7 @@ export class RelerCarrinhoService {
       );
   }
 
-  /** Reads the sum, and the lines unless the cart is empty. Changes no state. */
+  /** Reads the cart's totals, and its lines unless it is empty. Changes no state. */
   ler(filialId: number, cdId: number): Observable<CarrinhoLido> {
     return this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
       switchMap(({ data: carrinho }) =>
@@ -64,7 +64,7 @@ export class RelerCarrinhoService {
     );
   }
 
-  /** Reads sum and lines, and puts them into the state. */
+  /** Reads the cart's totals and lines, and puts them into the state. */
   atualizar(filialId: number, cdId: number): Observable<CarrinhoLido> {
     return this.ler(filialId, cdId).pipe(
       tap({

@@ -12,11 +12,10 @@ export const cartaoFeatureKey = 'cartao';
 /** `status` belongs to reading the cards: deleting a card doesn't change it. */
 export interface CartaoState extends BaseState<EntityState<CartaoSalvo>, string | null> {
   cartaoSelecionadoId: number | null;
-  /** Reading the cards failed without a sure answer. A refusal doesn't count: such a store has no saved cards. */
+  /** True if the cards couldn't be read. False after a refusal, which means that the store saves no cards. */
   naoLidos: boolean;
 }
 
-/** Keeps the order in which the store lists the cards. */
 export const cartaoAdapter = createEntityAdapter<CartaoSalvo>();
 
 export const initialCartaoState: CartaoState = {

@@ -12,14 +12,14 @@ import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distr
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 
-/** The store or centre that the customer shops at. */
+/** The store that the customer shops at, and the others to choose from. */
 @Injectable({ providedIn: 'root' })
 export class CdFacade {
   private readonly store = inject(Store);
   private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
 
   readonly loading$ = this.store.select(centroDistribuicaoSelectors.isLoading());
-  /** The id of the store that the cart is moving to. After a failure it stays until a store is selected. */
+  /** The id of the store that the cart is moving to. If the move fails, the id stays until a store is selected. */
   readonly destino = this.store.selectSignal(centroDistribuicaoSelectors.getDestino());
   /** Emits nothing until a store is selected. */
   readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(filter((cd) => cd !== null));
@@ -29,12 +29,11 @@ export class CdFacade {
   readonly cdConfirmado$ = this.store.select(centroDistribuicaoSelectors.isConfirmado());
   readonly possuiLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.possuiLojaAutonoma());
   readonly isLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.isLojaAutonoma());
-  /** Branch and selected store: most requests need both. */
+  /** The supermarket and the selected store: most requests need both. Emits nothing until both are known. */
   readonly filialECdSelecionado$ = combineLatest([
     this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null)),
     this.cd$,
   ]);
-  /** Where the customer picks up at the selected store. */
   readonly enderecoRetiradaCdSelecionado$ = this.cd$.pipe(map((cd) => enderecoRetirada(cd)));
   readonly migrarCDResponseSuccess$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdSuccess));
   readonly migrarCDResponseFailure$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdFailure));
@@ -54,7 +53,8 @@ export class CdFacade {
 
   /** Moves the cart to another store on subscription, and emits once whether that succeeded. */
   moverPara(cdAtualId: number, novoCd: CentroDistribuicao): Observable<boolean> {
-    const pedido = { ...novoCd }; // a new object for each call, by which its answer is recognised
+    // Copy the object: the answer returns this copy, and so can be told from the answers to other calls.
+    const pedido = { ...novoCd };
     return merge(this.migrarCDResponseSuccess$, this.migrarCDResponseFailure$).pipe(
       pedindo(() => this.migrarCentroDistribuicao(cdAtualId, pedido)),
       filter(({ cd }) => cd === pedido),
@@ -75,7 +75,7 @@ export class CdFacade {
     this.store.dispatch(CentroDistribuicaoActions.confirmarCd());
   }
 
-  /** The autonomous store with this id, and whether a purchase is open; changes no state. */
+  /** Reads the autonomous store with this id, and whether the customer has an open purchase. Changes no state. */
   validarCentroDistribuicaoAutonomo(cdId: number) {
     return this.filialECdSelecionado$.pipe(
       take(1),
@@ -90,7 +90,7 @@ export class CdFacade {
 }
 
 /**
- * What is shown of a store for a pick-up: its address, its note, or else its name. Never empty: the customer presses
+ * The text that a pick-up shows for a store: its address, its note, or else its name. Never empty: the customer presses
  * this text to choose another store.
  */
 const enderecoRetirada = (cd: CentroDistribuicao) => {

@@ -11,7 +11,7 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** If the branch demands it, a visitor chooses a store first, and is then led to the page that was asked for. */
+/** If the supermarket demands it, a visitor has to choose a store before this page opens. */
 @Injectable({ providedIn: 'root' })
 export class CdGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -31,5 +31,5 @@ export class CdGuard implements CanActivate {
   }
 }
 
-/** The shop needs no `redirectTo`: the choice of a store leads there anyway. */
+/** `/loja` needs no `redirectTo`: the choice of a store leads there anyway. */
 const destino = (url: string) => (url === '/loja' ? {} : { redirectTo: url });

@@ -38,7 +38,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** These actions select a store: the answer to an earlier request must not replace it. */
+/** Each of these actions selects a store, and cancels the requests that could select another one. */
 const ESCOLHAS = [
   CentroDistribuicaoActions.migrarCdSuccess,
   CentroDistribuicaoActions.setCdSelecionado,
@@ -58,8 +58,8 @@ export class CentroDistribuicaoEffects {
   private readonly storage = inject(Storage);
 
   /**
-   * When the app starts, selects the store that the customer chose last, or else the branch's default store,
-   * unconfirmed. The app can't work without a store: both are requested again until one is read.
+   * When the app starts, selects the store that the customer chose last, or else the supermarket's default store, which
+   * the customer still has to confirm. The app can't work without a store: it requests both again until one is read.
    */
   getCentroDistribuicaoInicial$ = createEffect(() =>
     this.actions$.pipe(
@@ -69,8 +69,8 @@ export class CentroDistribuicaoEffects {
         const padrao$ = this.centroDistribuicaoService
           .getCentroDistribuicaoById(filial.centro_distribuicao_padrao_id, true)
           .pipe(map(({ data: cd }) => CentroDistribuicaoActions.getCdPorIdSuccess({ cd })));
-        // The remembered store, or else the default one. If the default one answers, the network works: then the remembered
-        // store gets a second try first.
+        // Select the remembered store, or else the default one. But if the default one can be read, the network works:
+        // then try the remembered one once more.
         return concat(lembrada$, padrao$.pipe(switchMap((padrao) => concat(lembrada$, of(padrao))))).pipe(
           take(1),
           retry({
@@ -86,8 +86,8 @@ export class CentroDistribuicaoEffects {
   );
 
   /**
-   * Remembers the selected store for the next start. Not an autonomous store, which sells only on the spot. Nor the
-   * default store before the customer confirms it: it isn't a choice, and must not replace the remembered one.
+   * Remembers the selected store for the next start. Leaves out autonomous stores, which sell only on the spot, and the
+   * default store until the customer confirms it: it must not replace a store that the customer has chosen.
    */
   lembrarLoja$ = createEffect(
     () =>
@@ -114,10 +114,7 @@ export class CentroDistribuicaoEffects {
     ),
   );
 
-  /**
-   * An open purchase selects the store that it was made in. Not with products in the cart: after a login the customer
-   * is asked about a visitor's cart, which belongs to the selected store.
-   */
+  /** Selects the store of an open purchase. Not while the cart has products: they belong to the selected store. */
   selecionarCdDaCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess),
@@ -142,7 +139,7 @@ export class CentroDistribuicaoEffects {
     ),
   );
 
-  /** The query parameter `goBack` of the page where the store was chosen names the page that follows. */
+  /** After a change of the store, opens the page that the query parameter `goBack` names, if there is one. */
   cdConfirmado$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -190,8 +187,8 @@ export class CentroDistribuicaoEffects {
   );
 
   /**
-   * Completes without a value if no store is remembered, or if it can't be read. A refusal means that the store has
-   * closed: it is forgotten.
+   * Completes without a value if no store is remembered, or if the remembered store can't be read. A refusal means that
+   * this store has closed: then it is forgotten.
    */
   private lerLojaLembrada(filial: Filial) {
     const cdId = lojaLembrada(this.storage, filial);

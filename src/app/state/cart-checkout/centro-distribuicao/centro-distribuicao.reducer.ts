@@ -40,12 +40,11 @@ export const centroDistribuicaoReducer = createReducer(
     status: RequestStatus.LOADING,
     error: null,
   })),
-  // A copy, so that `cd$` emits even if the same store is selected again: a change of the cart may wait for that.
   on(Actions.getCdPorIdSuccess, Actions.setCdDoCarrinhoSuccess, (state, { cd }) =>
-    answered(state, { cdSelecionado: { ...cd }, destino: null }),
+    answered(state, { cdSelecionado: cd, destino: null }),
   ),
   on(Actions.migrarCdSuccess, Actions.setCdSelecionado, (state, { cd }) =>
-    answered(state, { cdSelecionado: { ...cd }, cdConfirmado: true, destino: null }),
+    answered(state, { cdSelecionado: cd, cdConfirmado: true, destino: null }),
   ),
   on(Actions.getCdsRetiradaSuccess, (state, { cds }) => answered(state, { cds })),
   on(Actions.getCdsRetiradaFailure, (state, { error }): CentroDistribuicaoState => ({

@@ -31,7 +31,7 @@ import {
   responder,
 } from '@app/testing/visit';
 
-describe('distribution centre', () => {
+describe('the selected store', () => {
   it.each([{ falhar: { '/centros_distribuicoes/': 500 } }, { responder: { '/centros_distribuicoes/': {} } }])(
     'is asked for again when the start could not get it: %j',
     async (interruptores) => {
@@ -50,7 +50,7 @@ describe('distribution centre', () => {
     },
   );
 
-  it('becomes that of the cart, once the customer was told that the cart is in another store', async () => {
+  it('becomes that of the cart, once the customer was told that the cart is elsewhere', async () => {
     const { loja } = await abrirLoja([importProvidersFrom(MudancaDeLojaModule)]);
     await entrar(loja);
     const recusa = { message: 'Seu carrinho está na Loja Norte.', carrinho: { centro_distribuicao_id: NORTE } };
@@ -128,7 +128,7 @@ describe('distribution centre', () => {
       return (await agora(get(CdFacade).cd$)).id;
     };
     const aberta = abrir(NORTE, CENTRO);
-    await espero(() => expect(loja.recusas.length).toBeGreaterThan(20)); // it never gives up
+    await espero(() => expect(loja.recusas.length).toBeGreaterThan(20)); // the app never gives up
     loja.ligar({ falhar: { [`/centros_distribuicoes/${CENTRO}`]: 503 } });
     expect(await aberta).toBe(NORTE);
     expect(await abrir(NORTE)).toBe(CENTRO);
@@ -181,7 +181,7 @@ describe('distribution centre', () => {
   });
 
   describe('for an address that the app has selected', () => {
-    /** Ana logs in with a single address, to which only Loja Norte delivers. */
+    /** Logs Ana in. She has a single address, to which only Loja Norte delivers. */
     const comAna = async (noCarrinho: number, isEntrega = true) => {
       const { loja } = await abrirLoja();
       const cadastro = loja.mundo.conta.cadastro(ANA);

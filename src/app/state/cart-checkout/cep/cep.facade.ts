@@ -6,7 +6,7 @@ import { cepSelectors } from '@app/state/cart-checkout/cep/cep.selectors';
 
 export { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
 
-/** Looks up whether the store delivers to a CEP. */
+/** Finds out whether the supermarket delivers to a CEP. */
 @Injectable({ providedIn: 'root' })
 export class CepFacade {
   private readonly store = inject(Store);
@@ -28,7 +28,7 @@ export class CepFacade {
     return this.cepApiService.validarCepAtendidoPelaFilial(cep, filialId);
   }
 
-  /** Saves the e-mail address of a customer who wants to be told when the store delivers to this CEP. */
+  /** Sends the e-mail address of a customer who wants to be told once the supermarket delivers to this CEP. */
   addSolicitacaoCep(cep: string, email: string): void {
     this.store.dispatch(CepActions.addSolicitacaoCep({ cep, email }));
   }

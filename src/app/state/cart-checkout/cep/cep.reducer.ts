@@ -9,12 +9,12 @@ import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
 export const cepFeatureKey = 'cep';
 
 export interface CepData extends Omit<Partial<ConsultaCep>, 'cepAtendido' | 'apenasRetirada'> {
-  /** The CEP of the last look-up, or of the last request to be told. */
+  /** The CEP that the customer entered last. */
   cep: string;
-  /** Null until the store has answered, and after a failed look-up. */
+  /** Whether the supermarket delivers to the CEP. Null until the store has answered, and after a failure. */
   cepAtendido: boolean | null;
   apenasRetirada: boolean | null;
-  /** The store has noted that the customer wants to be told when it delivers to this CEP. */
+  /** True once the store has saved the customer's wish to be told when the supermarket delivers to this CEP. */
   solicitacaoDeCepEnviada: boolean | null;
   enderecoDoCep?: EnderecoDoCep | null | undefined;
 }

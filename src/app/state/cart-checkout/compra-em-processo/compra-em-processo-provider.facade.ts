@@ -7,15 +7,15 @@ import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-dis
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 
-/** The open purchase for other features. `CompraEmProcessoFacade` says which stream is for what. */
+/** The open purchase as the state has it. Unlike `CompraEmProcessoFacade`, this facade never asks the store. */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoProviderFacade {
   private readonly store = inject(Store);
 
-  /** Null also while it isn't known whether there is a purchase. Subscribing starts no request. */
+  /** Null if there is no open purchase, or if the store hasn't answered yet whether there is one. */
   readonly compraGuardada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
 
-  /** The centre of the open purchase; without a purchase, the selected centre. */
+  /** The `cd` of the open purchase; without a purchase, the selected `cd`. */
   readonly lugar$ = this.store
     .select(
       createSelector(

@@ -23,16 +23,19 @@ interface PagamentoDigital {
 
 export const CompraEmProcessoActions = {
   criarCompra: createAction('[Compra/Page] Criar compra'),
-  /** The request goes out: from now on the customer can't stop it by leaving the page. */
+  /** The request for a purchase is being sent: leaving the page doesn't stop it any more. */
   enviarCompra: createAction('[Compra/API] Enviar compra'),
   criarCompraSuccess: createAction('[Compras/API] Criar Compra Success', props<{ compra: CompraEmProcesso }>()),
   criarCompraFailure: createAction('[Compras/API] Criar Compra Failure', props<{ error: ApiError }>()),
-  /** No purchase was made: the customer is asked for something first. */
+  /** A press on "Realizar Pagamento" has made no purchase, for example because no delivery is chosen yet. */
   criarCompraEmpty: createAction('[CompraEmProcesso/API] Criar Compra Empty'),
-  /** On a wide screen, after "Realizar Pagamento" without a type or slot: the page scrolls to that choice. */
+  /** The customer wants to choose the delivery. On a wide screen, the page scrolls to that choice. */
   escolherEntrega: createAction('[CompraEmProcesso/Dialog] Escolher Entrega'),
 
-  /** `calada`: the customer isn't told of a failure, but is asked about a purchase that this finds. */
+  /**
+   * `calada`: no message about a failure. If the store has a purchase that the app didn't know of, the customer is
+   * asked whether to go on with it.
+   */
   getCompraEmProcesso: createAction('[CompraEmProcesso/Pages] Get Compra Em Processo', (calada = false) => ({
     calada,
   })),
@@ -67,8 +70,8 @@ export const CompraEmProcessoActions = {
     props<CompraDoCd & { mudaDeLoja: boolean }>(),
   ),
   /**
-   * The purchase is a cart again. `pagina`: a customer who is still there is led to the cart. `faltam`: what was sold out
-   * meanwhile.
+   * The purchase is a cart again. `pagina`: a customer who is still on this page is led on to the shop or the summary.
+   * `faltam`: the products that are sold out by now.
    */
   continuarComprandoSuccess: createAction(
     '[CompraEmProcesso/API] Continuar Comprando Success',

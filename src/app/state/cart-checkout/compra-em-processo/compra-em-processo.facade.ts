@@ -14,7 +14,7 @@ import { endedLogins } from '@app/state/ended-logins';
  * The purchase between its creation and its payment. Which stream to use:
  *
  * - `compraEmProcesso$`: for what a page shows. Null also while it isn't known whether there is a purchase.
- * - `compraConhecida$`: for what must not run before that is known. Emits nothing until the store has answered.
+ * - `compraConhecida$`: for what must wait until the store has answered whether there is a purchase.
  * - `compraLida$`: for a press or a guard that can't go on without the answer. Emits once, or fails.
  * - `CompraEmProcessoProviderFacade.compraGuardada$`: as `compraEmProcesso$`, but for effects: it starts no request.
  */
@@ -22,10 +22,6 @@ import { endedLogins } from '@app/state/ended-logins';
 export class CompraEmProcessoFacade {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
-  /**
-   * While this is true, no other press pays the purchase or gives it up. Nor does a press during a page change, when
-   * the buttons of the payment are still there.
-   */
   private readonly encerrando = this.store.selectSignal(compraEmProcessoSelectors.isEncerrando());
 
   /** Asks the store at the first subscription, and again after the end of a purchase. */
@@ -49,17 +45,17 @@ export class CompraEmProcessoFacade {
     () => this.relerSeFalhou(),
     inject(Actions).pipe(ofType(CompraEmProcessoActions.getCompraEmProcessoFailure)),
   ).pipe(
-    // The reading of the start may still be under way: its failure isn't the answer yet, so ask once more.
+    // The request that failed may have been sent at the app's start: ask once more.
     retry(1),
     switchMap(() => this.compraConhecida$.pipe(take(1))),
   );
-  /** The open purchase was paid, given up, or replaced by another one. */
+  /** Emits when the open purchase was paid, given up, or replaced by another one. */
   readonly compraEncerrada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId()).pipe(
     pairwise(),
     filter(([antes]) => antes !== null),
     map(() => undefined),
   );
-  /** From the press to the answer, while a purchase is read, made, paid or given up. */
+  /** True while a purchase is being read, made, paid or given up. */
   readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
   /** From the press on "Realizar Pagamento" to the answer: the delivery can't be changed meanwhile. */
   readonly criando$ = this.store.select(compraEmProcessoSelectors.isCriando());
@@ -78,7 +74,10 @@ export class CompraEmProcessoFacade {
   );
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
-  /** After `recriarCarrinhoContinuarComprando`: true once the purchase is a cart again, false if it stays or the login ends. */
+  /**
+   * The result of `recriarCarrinhoContinuarComprando`: true if the purchase is a cart again. False if that has failed,
+   * or after a logout.
+   */
   readonly devolvida$ = merge(
     inject(Actions).pipe(
       ofType(
@@ -110,12 +109,12 @@ export class CompraEmProcessoFacade {
     this.store.dispatch(CompraEmProcessoActions.escolherEntrega());
   }
 
+  /** Ignores a second press: while the purchase is being paid or given up, and while the next page opens. */
   finalizarCompra(filialId: number, payload: FinalizacaoCompra): void {
     if (this.encerrando() || this.router.currentNavigation()) return;
     this.store.dispatch(CompraEmProcessoActions.finalizarCompra({ filialId, payload }));
   }
 
-  /** Without an argument the holder is forgotten. */
   setPortador(portador?: Portador): void {
     this.store.dispatch(CompraEmProcessoActions.setPortador({ portador }));
   }
@@ -136,6 +135,10 @@ export class CompraEmProcessoFacade {
     this.store.dispatch(CompraEmProcessoActions.getTaxaServico({ valorInicial }));
   }
 
+  /**
+   * Gives the purchase up. Ignored while it is being paid or given up already, and during a page change. If the
+   * customer is changing the store (`mudaDeLoja`), a page change doesn't matter.
+   */
   recriarCarrinhoContinuarComprando(compraId: number, filialId: number, cdId: number, mudaDeLoja = false): void {
     if (this.encerrando() || (this.router.currentNavigation() && !mudaDeLoja)) return;
     this.store.dispatch(
@@ -151,7 +154,6 @@ export class CompraEmProcessoFacade {
     this.store.dispatch(CompraEmProcessoActions.cancelarPagamentoDigital({ filialId, compraId, compraPagamentoId }));
   }
 
-  /** Does nothing while a request is on its way. */
   private relerSeFalhou(): void {
     this.store
       .select(compraEmProcessoSelectors.naoFoiLida())

@@ -9,7 +9,10 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 
-/** The cart's pages open only without an open purchase, those of the payment only with one: see the route's `data`. */
+/**
+ * A route with `compraEmProcesso` in its `data` opens only if there is an open purchase. Without it, a route opens
+ * only if there is none.
+ */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -21,10 +24,10 @@ export class CompraEmProcessoGuard implements CanActivate {
   canActivate({ data }: ActivatedRouteSnapshot): Observable<GuardResult> {
     const precisa = Boolean(data['compraEmProcesso']);
     const { compraLida$, compraConhecida$ } = this.compraEmProcessoFacade;
-    // A start at the payment has no page to stay on: wait until the purchase can be read.
-    const espera = () => precisa && semPagina(this.router);
+    // If the app starts at the payment, there is no page to go back to: wait until the purchase can be read.
+    const podeEsperar = () => precisa && semPagina(this.router);
     return compraLida$.pipe(
-      catchError((error: ApiError) => (espera() && isIncerta(error) ? compraConhecida$ : throwError(() => error))),
+      catchError((error: ApiError) => (podeEsperar() && isIncerta(error) ? compraConhecida$ : throwError(() => error))),
       switchMap((compra) => {
         const tem = compra !== null;
         if (precisa && !tem) return this.paraCompraPaga();
@@ -41,7 +44,7 @@ export class CompraEmProcessoGuard implements CanActivate {
 
   private paraCompraPaga(): Observable<GuardResult> {
     return this.conferirCompraService
-      .pagaSemAviso()
+      .acharPagaSemAviso()
       .pipe(map((id) => id !== null && this.router.parseUrl(`compra-finalizada/${id}`)));
   }
 }

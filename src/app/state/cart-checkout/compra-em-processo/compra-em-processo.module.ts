@@ -11,7 +11,7 @@ import { LerCompraEffects } from '@app/state/cart-checkout/compra-em-processo/le
 import { FimDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/fim-da-compra.effects';
 import { PortadorEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/portador.effects';
 
-/** Making and reading a purchase. Paying it and giving it up have modules of their own, which the start doesn't load. */
+/** Making and reading a purchase. The modules for paying it and giving it up are loaded later, with their pages. */
 @NgModule({
   imports: [
     StoreModule.forFeature(compraEmProcessoFeatureKey, compraEmProcessoReducer),

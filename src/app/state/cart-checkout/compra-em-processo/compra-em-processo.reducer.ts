@@ -12,13 +12,16 @@ export const compraEmProcessoFeatureKey = 'compra-em-processo';
 
 export interface CompraEmProcessoState extends BaseState<null>, EntityState<CompraEmProcesso> {
   compraEmProcessoId: number | null;
-  /** From the press on "Realizar Pagamento" to the answer. Until the request is sent, leaving the page stops it. */
+  /**
+   * `preparando`: "Realizar Pagamento" was pressed, and leaving the page still stops the purchase. `enviada`: the
+   * request was sent.
+   */
   criando: 'preparando' | 'enviada' | null;
   /** The purchase is being paid or given up. */
   encerrando: 'pagamento' | 'devolucao' | null;
-  /** Status of the reading alone; `status` is that of the last request of any kind. */
+  /** The status of reading the purchase. `status` belongs to the last request of any kind. */
   leitura: RequestStatus;
-  /** The cart's service fee; a purchase has its own. */
+  /** The cart's service fee. An open purchase has a fee of its own. */
   taxaServico: TaxaServico | null;
   leituraTaxa: RequestStatus;
 }
@@ -93,18 +96,18 @@ export const compraEmProcessoReducer = createReducer(
     CompraEmProcessoActions.criarCompraSuccess,
     (state): CompraEmProcessoState => ({ ...state, leitura: RequestStatus.SUCCESS }),
   ),
-  // A purchase that is in the state stays known.
+  // After a failed reading, a purchase that is in the state still counts as known.
   on(CompraEmProcessoActions.getCompraEmProcessoFailure, (state): CompraEmProcessoState => ({
     ...state,
     leitura: state.compraEmProcessoId === null ? RequestStatus.ERROR : RequestStatus.SUCCESS,
   })),
-  // `upsertOne` merges: the card's holder and the cashback are known only here, not to the store.
   on(
     CompraEmProcessoActions.criarCompraSuccess,
     CompraEmProcessoActions.getCompraEmProcessoSuccess,
     (state, { compra }) => {
-      const dela = state.compraEmProcessoId === compra.id ? state : compraAdapter.removeAll(state);
-      return compraAdapter.upsertOne(compra, { ...respondido(dela), compraEmProcessoId: compra.id });
+      const semOutra = state.compraEmProcessoId === compra.id ? state : compraAdapter.removeAll(state);
+      // `upsertOne` keeps what the store's answer doesn't have: the card's holder and the cashback.
+      return compraAdapter.upsertOne(compra, { ...respondido(semOutra), compraEmProcessoId: compra.id });
     },
   ),
   on(CompraEmProcessoActions.criarCompraEmpty, respondido),

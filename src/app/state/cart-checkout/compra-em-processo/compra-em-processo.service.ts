@@ -17,7 +17,7 @@ export class CompraEmProcessoService {
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
   private readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$);
 
-  /** Not a plain check: with an open purchase, reading it also opens the question whether to go on with that one. */
+  /** Not a plain check: if there is an open purchase, this also asks the customer whether to go on with it. */
   get temCompraEmProcesso(): boolean {
     if (!this.compra() && !this.enviada()) return false;
     this.askFinalizarCompraEmProcesso();

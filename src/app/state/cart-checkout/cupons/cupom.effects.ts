@@ -14,7 +14,10 @@ export class CupomEffects {
   private readonly actions$ = inject(Actions);
   private readonly cupomApiService = inject(CupomApiService);
 
-  /** One effect for both, since both fill the same list: the last request wins. */
+  /**
+   * Reads all coupons, or only those that can be used now. A single effect for both actions, because both fill the
+   * same list: a new request has to cancel an earlier one of either kind.
+   */
   getCupons$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CupomActions.getCupons, CupomActions.getCuponsDisponiveis),
@@ -36,7 +39,7 @@ export class CupomEffects {
     ),
   );
 
-  /** After a refused payment: a chosen coupon may have been used elsewhere. */
+  /** Reads the coupons again after a refused payment: a chosen coupon may have been used on another device. */
   relerDepoisDaRecusa$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.finalizarCompraFailure),

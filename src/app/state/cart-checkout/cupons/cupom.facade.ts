@@ -4,7 +4,7 @@ import { type Cupom } from '@app/core/models/cupom';
 import { CupomActions } from '@app/state/cart-checkout/cupons/cupom.actions';
 import { cupomSelectors } from '@app/state/cart-checkout/cupons/cupom.selectors';
 
-/** The customer's coupons, and those chosen for the purchase. */
+/** The customer's coupons, and which of them are chosen for the purchase. */
 @Injectable({ providedIn: 'root' })
 export class CupomFacade {
   private readonly store = inject(Store);

@@ -32,7 +32,7 @@ export const cupomReducer = createReducer(
     status: RequestStatus.SUCCESS,
     error: null,
   })),
-  // Deselects coupons that the store no longer offers: they aren't in the list, so the customer couldn't do it.
+  // Deselect coupons that are no longer available: the page doesn't list them, so the customer couldn't deselect them.
   on(CupomActions.getCuponsDisponiveisSuccess, (state, { meusCupons }): CupomState => ({
     ...state,
     selecionados: state.selecionados.filter(({ id }) => meusCupons.some((cupom) => cupom.id === id)),

@@ -3,12 +3,12 @@ import { type ApiError } from '@app/core/models/api';
 import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
 
 export const DescontoActions = {
-  /** Loads the branch's own discounts, before there is a purchase. */
+  /** Reads the discounts that the supermarket gives to everybody, before there is a purchase. */
   getDescontos: createAction('[Descontos/Page] Get Descontos'),
   getDescontosSuccess: createAction('[Descontos/WS] Get Desconto Success', props<{ descontos: Desconto[] }>()),
   getDescontosFailure: createAction('[Descontos/WS] Get Desconto Failure', props<{ error: ApiError }>()),
 
-  /** Loads the discounts of a purchase, which depend on its payment method and promotion code. */
+  /** Reads the discounts of a purchase, which depend on its payment method and promotion code. */
   getDescontosCompra: createAction('[Descontos/WS] Get Descontos compra', props<{ compraId: number }>()),
   getDescontosCompraSuccess: createAction(
     '[Descontos/WS] Get Descontos compra Success',

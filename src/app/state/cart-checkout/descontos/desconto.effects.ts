@@ -45,7 +45,7 @@ export class DescontoEffects {
   private readonly messageService = inject(MessageService);
 
   private readonly compraEmProcesso$ = inject(Store).select(compraEmProcessoSelectors.getCompraEmProcesso());
-  /** Undefined also if the store no longer offers the chosen method. */
+  /** The id of the chosen payment method. Undefined if there is none, or if the store no longer offers it. */
   private readonly formaPagamentoId$ = inject(Store)
     .select(formaPagamentosSelectors.getFormaPagamentoSelecionada())
     .pipe(
@@ -53,7 +53,10 @@ export class DescontoEffects {
       distinctUntilChanged(),
     );
 
-  /** Cancelled once the discounts of a purchase are requested: a late answer here would replace them. */
+  /**
+   * Reads the discounts for everybody. Cancelled when a purchase's own discounts are requested: a late answer to this
+   * request would replace them.
+   */
   getDescontos$ = createEffect(() =>
     this.actions$.pipe(
       ofType(DescontoActions.getDescontos),
@@ -85,12 +88,12 @@ export class DescontoEffects {
           }),
         ),
       ),
-      // Cancelled once the payment is sent: a new total would be shown, but not paid.
+      // Cancels the reading when the payment is sent: the page would show a new total, but the old one is paid.
       forgetAt(this.actions$, DescontoActions.resetDescontos, CompraEmProcessoActions.finalizarCompra),
     ),
   );
 
-  /** After a change of the payment method or the promotion code, which both have discounts of their own. */
+  /** Reads a purchase's discounts again when the payment method or the promotion code changes: both affect them. */
   lerDescontosDeNovo$ = createEffect(() =>
     merge(this.formaPagamentoId$.pipe(skip(1)), this.actions$.pipe(ofType(DescontoActions.setarCodigo))).pipe(
       attachLatestOnce(this.compraEmProcesso$),
@@ -125,7 +128,10 @@ export class DescontoEffects {
 
   validarCodigoFailure$ = mostrarRecusa(DescontoActions.validarCodigoFailure);
 
-  /** Tells the customer whether the code is valid. Returns `SEM_CODIGO` if it isn't, or if there is no fee to lower. */
+  /**
+   * Tells the customer whether the code is valid. Returns `SEM_CODIGO` if it isn't, or if it only lowers the delivery
+   * fee and the delivery is free anyway.
+   */
   private conferirCodigo(codigo: string, resposta: RespostaDescontos, frete: number | undefined): CodigoPromocional {
     const deProdutos = codigoDeProdutos(codigo, resposta);
     if (deProdutos) {
@@ -148,14 +154,15 @@ export class DescontoEffects {
     return deFrete;
   }
 
-  /** The discounts of a purchase, and its code unless that has expired. */
+  /** Reads the discounts of a purchase. `codigoPromocional` is `SEM_CODIGO` if the code has expired. */
   private lerDaCompra(
     consulta: ConsultaDescontos,
     { codigo, descontoFrete }: CodigoPromocional,
   ): Observable<{ descontos: Desconto[]; codigoPromocional: CodigoPromocional }> {
     return forkJoin([
       this.descontoWsService.getDescontos({ ...consulta, codigo }),
-      // Checks a freight code again, without the purchase as when it was typed: the payment wouldn't refuse an expired one.
+      // Check a code for the delivery fee with a request of its own: the payment would accept the code even after it
+      // has expired. Leave out `compraId`, as when the customer typed the code.
       descontoFrete ? this.descontoWsService.getDescontos({ filialId: consulta.filialId, codigo }) : of(null),
     ]).pipe(
       map(([daCompra, doFrete]) => ({

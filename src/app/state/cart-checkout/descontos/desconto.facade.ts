@@ -8,7 +8,7 @@ import { SEM_CODIGO, valorDoDesconto } from '@app/state/cart-checkout/descontos/
 import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
 import { descontoSelectors } from '@app/state/cart-checkout/descontos/desconto.selectors';
 
-/** Discounts of the branch or of a purchase, and the customer's promotion code. */
+/** The discounts of the open purchase, or else those for everybody, and the customer's promotion code. */
 @Injectable({ providedIn: 'root' })
 export class DescontoFacade {
   private readonly store = inject(Store);
@@ -40,7 +40,7 @@ export class DescontoFacade {
     this.store.dispatch(DescontoActions.getDescontosCompra({ compraId }));
   }
 
-  /** Asks the store for the sum of all discounts that don't depend on the payment method. */
+  /** Reads the total of all discounts that don't depend on the payment method. Changes no state. */
   getTotalSemForma(filialId: number, compraId: number): Observable<number> {
     return this.codigoPromocional$.pipe(
       take(1),

@@ -44,8 +44,8 @@ export class EnderecoDeEntregaEffects {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
   /**
-   * While the cart is empty, the delivery address decides which store sells: reads the addresses, even if the open page
-   * doesn't need them.
+   * Reads the customer's addresses while the cart is empty, even if the open page doesn't need them: the delivery
+   * address then decides which store is selected.
    */
   getEnderecosSemCarrinho$ = createEffect(() =>
     this.actions$.pipe(
@@ -58,7 +58,7 @@ export class EnderecoDeEntregaEffects {
   );
 
   /**
-   * The customer was led to the form because there was no address to deliver to: the new one is used for deliveries.
+   * If the address form was opened because there was no delivery address, the new address becomes the delivery address.
    */
   entregarNoNovoEndereco$ = createEffect(() =>
     this.actions$.pipe(
@@ -72,7 +72,10 @@ export class EnderecoDeEntregaEffects {
     ),
   );
 
-  /** Keeps a visitor's CEP over a reload, until the visitor chooses a pick-up or a customer's address is selected. */
+  /**
+   * Saves the CEP that a visitor has entered, so that a reload doesn't lose it. Deletes it when the visitor chooses a
+   * pick-up, or when another address is selected.
+   */
   guardarCepDoVisitante$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -96,8 +99,8 @@ export class EnderecoDeEntregaEffects {
   );
 
   /**
-   * Selects a delivery address if there is none: the one with the CEP that was given before the login, else the last
-   * chosen one, else the main address.
+   * Selects a delivery address if none is selected: the address with the CEP that the customer entered before the
+   * login, else the address that was chosen last, else the main address.
    */
   autoSelectEnderecoEntrega$ = createEffect(() =>
     this.actions$.pipe(

@@ -3,7 +3,9 @@ import { type ApiError } from '@app/core/models/api';
 import { type Endereco } from '@app/core/models/endereco';
 
 export const EnderecoActions = {
-  /** The address that the form will open with; null for a new one, which `paraEntrega` makes the delivery address. */
+  /**
+   * Sets the address that the form will show; null for a new address. `paraEntrega`: it becomes the delivery address.
+   */
   selectEndereco: createAction(
     '[Select Effects] Select Endereco',
     props<{ enderecoSelecionadoId: number | null | undefined; paraEntrega?: boolean }>(),
@@ -29,7 +31,10 @@ export const EnderecoActions = {
     props<{ error: ApiError }>(),
   ),
 
-  /** `pedido` is the address as it was sent. The caller recognises its answer by this very object. */
+  /**
+   * `pedido` is the address to save. The actions for success and failure return the same object, by which the caller
+   * recognises the answer.
+   */
   saveEndereco: createAction('[Endereco/Page] Save Endereco', props<{ pedido: Endereco; paraEntrega: boolean }>()),
   saveEnderecoSuccess: createAction(
     '[Endereco/API] Save Endereco Success',

@@ -60,7 +60,7 @@ export class EnderecoEffects {
       attachLatestOnce(this.filialFacade.filial$),
       concatMap(([{ pedido, paraEntrega }, filial]) =>
         (pedido.id
-          ? // May be repeated: the same change sent twice does no harm.
+          ? // This request may be repeated: the same change sent twice does no harm.
             this.clienteApiService.editEnderecoCliente(pedido).pipe(insistir())
           : this.adicionar(filial.id, pedido)
         ).pipe(
@@ -122,7 +122,7 @@ export class EnderecoEffects {
   private adicionar(filialId: number, pedido: Endereco): Observable<Endereco> {
     const antes = this.enderecosLidos();
     return this.clienteApiService.addEnderecoCliente(filialId, pedido).pipe(
-      // If the answer is lost: an address that the list didn't have before is the new one.
+      // If the answer is lost, read the addresses: the one that wasn't among them before is the new one.
       conferirEscrita(
         this.clienteApiService.getEnderecosCliente(true).pipe(
           map((enderecos) => enderecos.find(({ id }) => antes?.every((um) => um.id !== id))),

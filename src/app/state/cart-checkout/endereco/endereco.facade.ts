@@ -24,7 +24,7 @@ export class EnderecoFacade {
     .select(enderecoSelectors.getEnderecosLidos())
     .pipe(filter((enderecos) => enderecos !== null));
   readonly enderecosNaoLidos$ = this.store.select(enderecoSelectors.isNaoLidos());
-  /** The addresses that the branch delivers to. */
+  /** The addresses that the supermarket delivers to. */
   readonly enderecosEntregaArray$ = this.store.select(enderecoSelectors.getAllEnderecosEntregaArray());
   readonly enderecosEntregaLidos$ = this.store
     .select(enderecoSelectors.getEnderecosEntregaLidos())
@@ -33,8 +33,8 @@ export class EnderecoFacade {
   readonly enderecoEntrega$ = this.store.select(enderecoSelectors.getEnderecoEntrega());
   readonly enderecoEntregaPerdido$ = this.store.select(enderecoSelectors.isEnderecoEntregaPerdido());
   /**
-   * The delivery address, or null if there is none. Waits until that is known, and fails if the addresses can't be
-   * read.
+   * The delivery address, or null if there is none. Emits nothing until the addresses are read, and fails if they can't
+   * be read.
    */
   readonly enderecoEntregaConhecido$ = conhecer(
     this.store.select(enderecoSelectors.isEnderecoEntregaConhecido()),
@@ -89,7 +89,8 @@ export class EnderecoFacade {
    * delivery address.
    */
   saveEndereco(endereco: Endereco, paraEntrega = false): Observable<boolean> {
-    const pedido = { ...endereco }; // a new object for each call, by which its answer is recognised
+    // Copy the object: the answer returns this copy, and so can be told from the answers to other calls.
+    const pedido = { ...endereco };
     return this.actions$.pipe(
       ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.saveEnderecoFailure),
       pedindo(() => this.store.dispatch(EnderecoActions.saveEndereco({ pedido, paraEntrega }))),
@@ -110,7 +111,7 @@ export class EnderecoFacade {
     );
   }
 
-  /** Makes an address with a visitor's CEP the delivery address. */
+  /** For a visitor: sets a delivery address that has only a CEP. */
   setEnderecoCep(endereco: Endereco): void {
     this.store.dispatch(EnderecoActions.setEnderecoCep({ endereco }));
   }

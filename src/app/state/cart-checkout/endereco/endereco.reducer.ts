@@ -11,7 +11,7 @@ export const enderecoFeatureKey = 'endereco';
 
 interface EnderecoData {
   enderecos: Endereco[];
-  /** The addresses that the branch delivers to. A visitor has one, made of the CEP. */
+  /** The addresses that the supermarket delivers to. For a visitor, a single address that consists of the CEP. */
   enderecosEntrega: Endereco[];
   /** Whether `enderecos` and `enderecosEntrega` were read: null until there is an answer, false after a failure. */
   lidos: boolean | null;
@@ -50,7 +50,7 @@ const trocar = (enderecos: Endereco[], salvo: Endereco) =>
 
 export const enderecoReducer = createReducer(
   initialEnderecoState,
-  // Start anew: that a visitor has no addresses doesn't mean that the customer has none.
+  // Begin anew: the addresses belong to the visitor, and the customer's own aren't read yet.
   on(...LOGINS, (): EnderecoState => initialEnderecoState),
   on(EnderecoActions.selectEndereco, (state, { enderecoSelecionadoId, paraEntrega = false }): EnderecoState => ({
     ...state,

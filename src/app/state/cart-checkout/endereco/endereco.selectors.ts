@@ -33,7 +33,7 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     return this.select(({ data }) => data.entregaLidos === false && !data.enderecosEntrega.length);
   }
 
-  /** Also true until the addresses are read. */
+  /** Whether the customer has an address. True until the addresses are read. */
   possuiEnderecoCadastrado() {
     return this.select(({ data }) => data.enderecos.length > 0 || !data.lidos);
   }
@@ -59,7 +59,7 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     );
   }
 
-  /** The selected delivery address isn't in the lists: it was deleted. */
+  /** The selected delivery address is no longer among the customer's addresses: it was deleted. */
   isEnderecoEntregaPerdido() {
     return createSelector(
       this.getEnderecoEntrega(),

@@ -1,2 +1,2 @@
-/** The id of the address that is made of a visitor's CEP. Saved addresses have ids from 1 on. */
+/** The id of the address that consists of a visitor's CEP. The store's own ids begin at 1. */
 export const ID_DO_VISITANTE = 0;

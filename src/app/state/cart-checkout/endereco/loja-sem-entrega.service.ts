@@ -13,7 +13,10 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 export class LojaSemEntregaService {
   private readonly cdFacade = inject(CdFacade);
 
-  /** The stores that deliver to the address if the selected one doesn't. Null if it does, and until that is known. */
+  /**
+   * The stores that deliver to the delivery address, if the selected store doesn't. Null in all other cases, and until
+   * the store has answered.
+   */
   readonly outras$: Observable<CentroDistribuicao[] | null> = combineLatest([
     this.cdFacade.filialECdSelecionado$,
     inject(EnderecoFacade).enderecoEntrega$,

@@ -4,7 +4,7 @@ import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { OpcaoFaturamentoActions } from '@app/state/cart-checkout/faturamento/opcao-faturamento.actions';
 import { opcaoFaturamentoSelectors } from '@app/state/cart-checkout/faturamento/opcao-faturamento.selectors';
 
-/** The fiscal document that the customer gets: receipt or invoice. */
+/** The fiscal document that the customer gets for a purchase: a receipt or an invoice. */
 @Injectable({ providedIn: 'root' })
 export class OpcaoFaturamentoFacade {
   private readonly store = inject(Store);

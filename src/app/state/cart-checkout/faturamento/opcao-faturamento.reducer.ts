@@ -19,7 +19,7 @@ export const initialOpcaoFaturamentoState: OpcaoFaturamentoState = {
   error: null,
 };
 
-/** The customer's choice counts only where the store offers both documents. */
+/** The customer's choice counts only if the store offers both documents. */
 const opcaoValida = (
   { valorFormaFaturamento, valorFaturamentoPadrao }: OpcoesFaturamento,
   escolhida: TipoFiscal | null,

@@ -49,7 +49,7 @@ export class FidelidadeEffects {
           }),
         ),
       ),
-      // Cancelled once the payment is sent: a new total would be shown, but not paid.
+      // Cancels the reading when the payment is sent: the page would show a new total, but the old one is paid.
       forgetAt(
         this.actions$,
         FidelidadeActions.resetDescontosFidelidadeCompra,

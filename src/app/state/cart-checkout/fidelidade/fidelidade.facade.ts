@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { FidelidadeActions } from '@app/state/cart-checkout/fidelidade/fidelidade.actions';
 import { fidelidadeSelectors } from '@app/state/cart-checkout/fidelidade/fidelidade.selectors';
 
-/** What the loyalty programme takes off a purchase. */
+/** The discounts that the loyalty programme gives on a purchase. */
 @Injectable({ providedIn: 'root' })
 export class FidelidadeFacade {
   private readonly store = inject(Store);

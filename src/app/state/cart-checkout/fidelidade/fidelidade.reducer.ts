@@ -10,7 +10,7 @@ import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actio
 export const fidelidadeFeatureKey = 'fidelidade';
 
 export interface FidelidadeState extends BaseState<DescontoFidelidade | null> {
-  /** Loaded with the branch, once at the start: a reset has to keep it. */
+  /** Read only once, when the app starts: a reset has to keep it. */
   fidelidadeConfiguracoes: ConfiguracoesFidelidade | null;
 }
 

@@ -47,7 +47,7 @@ export class FormaPagamentosEffects {
   private readonly loadingFacade = inject(LoadingFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
-  /** What the payment methods depend on; null while there is no purchase to pay. */
+  /** The data on which the payment methods depend; null while there is no purchase to pay. */
   private readonly aPagar$ = combineLatest([
     this.compraProviderFacade.compraGuardada$,
     this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
@@ -87,7 +87,7 @@ export class FormaPagamentosEffects {
           error: (error: ApiError) => FormaPagamentosActions.getFormaPagamentosFailure({ error }),
         }),
         tap(() => espera.unsubscribe()),
-        // The purchase may end before any answer.
+        // Hide the overlay also if the purchase ends before any answer.
         finalize(() => espera.unsubscribe()),
       );
     });

@@ -8,13 +8,13 @@ import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
 
-/** `desconhecida`: the store couldn't tell the brand. `recusada`: the store accepts no cards of this brand. */
+/** `desconhecida`: the store couldn't find out the card's brand. `recusada`: it accepts no cards of this brand. */
 export type BuscaBandeira = 'encontrada' | 'desconhecida' | 'recusada';
 
-/** The back end refuses a brand with exactly this text. Any other failure means that it couldn't tell the brand. */
+/** The store refuses a card's brand with exactly this text. After any other failure the brand is unknown. */
 const BANDEIRA_NAO_ACEITA = 'Bandeira não aceita para esta loja. Favor informar outro cartão!';
 
-/** The payment methods for the purchase in process, and the one chosen. */
+/** The payment methods for the open purchase, and the customer's choice. */
 @Injectable({ providedIn: 'root' })
 export class FormaPagamentosFacade {
   private readonly actions$ = inject(Actions);
@@ -47,8 +47,8 @@ export class FormaPagamentosFacade {
   }
 
   /**
-   * Selects the payment method of a card by the beginning of its number. Completes without a value if the customer chooses
-   * another method before the store answers.
+   * Selects the payment method of a card by the beginning of its number. Completes without a value if the customer
+   * chooses another method before the store answers.
    */
   buscarBandeiraCartao(cdId: number, cardNumber: string, tipoCartao: TipoPagamento): Observable<BuscaBandeira> {
     const outraEscolha$ = this.actions$.pipe(

@@ -15,7 +15,10 @@ class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
     return this.select(({ data }) => data?.formas_pagamento ?? NENHUMA);
   }
 
-  /** Null also if the store no longer offers the chosen method, e.g. for another type of delivery. */
+  /**
+   * The chosen payment method. Null if there is none, or if the store no longer offers it, e.g. for another type of
+   * delivery.
+   */
   getFormaPagamentoSelecionada() {
     return this.select(
       ({ data, formaPagamentoSelecionadaId }) =>

@@ -7,17 +7,17 @@ export const PerguntasActions = {
   getPerguntasSuccess: createAction('[Perguntas/API] Get Perguntas Success', props<{ perguntas: Pergunta[] }>()),
   getPerguntasFailure: createAction('[Perguntas/API] Get Perguntas Failure', props<{ error: ApiError }>()),
 
-  /** Answers for the next purchase: kept on the device until the store has them. */
+  /** Saves answers for the next purchase on the device: the store gets them only once the purchase is made. */
   responderPerguntas: createAction('[Perguntas/API] Responder Perguntas', props<{ respostas: RespostasPerguntas }>()),
   pularPerguntas: createAction('[Resumo Compra/Page] Pular Perguntas', props<{ pulouPerguntas: boolean }>()),
   limparRespostas: createAction('[Resumo Compra/Page] Limpar Respostas'),
 
-  /** The purchase is made: sends the answers that are kept for it. */
+  /** Sends the saved answers, now that their purchase is made. */
   salvarRespostas: createAction('[Resumo Compra/Page] Salvar Respostas', props<{ compraId: number }>()),
   salvarRespostasSuccess: createAction('[Perguntas/API] Salvar Respostas Success', props<{ success: unknown }>()),
   salvarRespostasFailure: createAction('[Perguntas/API] Salvar Respostas Failure', props<{ error: ApiError }>()),
 
-  /** Answers about an existing purchase: saved at once. */
+  /** Sends answers about a purchase that exists already. */
   responderPerguntasResumo: createAction(
     '[Perguntas/API] Salvar Respostas Resumo',
     props<{ respostas: RespostasPerguntas; idCompra: number }>(),

@@ -13,6 +13,7 @@ import {
   merge,
   switchMap,
   tap,
+  timer,
 } from 'rxjs';
 import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
 import { insistir } from '@app/core/api/insistir';
@@ -40,8 +41,9 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 
 const UMA_HORA = 3_600_000;
 
-/** Answers that the store doesn't have yet. They are kept on the device, and used only for the same login. */
+/** Answers that the store doesn't have yet, as they are saved on the device. */
 interface Guardadas {
+  /** Identifies the login: another customer must not send these answers. */
   dono: string;
   respostas: RespostaPergunta[];
   /** When the customer gave the answers (`Date.now()`). */
@@ -62,7 +64,9 @@ export class PerguntasEffects {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly messageService = inject(MessageService);
 
-  /** Each store has its own questions; an open purchase gets those of its store. Undefined asks for the branch's. */
+  /**
+   * The store whose questions are asked: the open purchase's, or else the selected one. Undefined if neither is known.
+   */
   private readonly cdId$ = combineLatest([
     this.store.select(centroDistribuicaoSelectors.getCdSelecionado()),
     inject(CompraEmProcessoProviderFacade).compraGuardada$,
@@ -114,14 +118,24 @@ export class PerguntasEffects {
         ofType(PerguntasActions.responderPerguntas, PerguntasActions.limparRespostas),
         attachLatestOnce(this.respostasDoPagamento$),
         tap(([, respostas]) => {
-          // When a purchase ends, the answers on the screen are cleared. Those that still have to be sent stay here.
+          // When a purchase ends, the answers are cleared on the screen. Keep those saved on the device if they still
+          // have to be sent.
           if (respostas.length || !this.guardadas()?.compraId) this.guardar(respostas);
         }),
       ),
     { dispatch: false },
   );
 
-  /** Gives the kept answers to the next purchase that is made, or read after a reload, and sends them. */
+  /** Drops the answers after an hour in an app that stays open, too: the constructor only checks them at a start. */
+  esquecerRespostas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(PerguntasActions.responderPerguntas),
+      switchMap(() => timer(UMA_HORA)),
+      map(() => PerguntasActions.limparRespostas()),
+    ),
+  );
+
+  /** Assigns the saved answers to the next purchase that is made, or that is read after a reload, and sends them. */
   atribuirRespostas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.getCompraEmProcessoSuccess),
@@ -142,7 +156,7 @@ export class PerguntasEffects {
             next: ({ data }) => PerguntasActions.salvarRespostasSuccess({ success: data }),
             error: (error: ApiError) => PerguntasActions.salvarRespostasFailure({ error }),
           }),
-          // If it isn't sure that the store has taken them, the answers stay on the device and are sent again.
+          // Without a sure answer of the store, the customer's answers stay on the device, and are sent again later.
           filter((acao) => !('error' in acao && isIncerta(acao.error))),
           tap(() => this.guardar()),
         );
@@ -170,13 +184,13 @@ export class PerguntasEffects {
   salvarRespostasFailure$ = mostrarRecusa(PerguntasActions.salvarRespostasFailure);
   responderPerguntasResumoFailure$ = mostrarRecusa(PerguntasActions.responderPerguntasResumoFailure);
 
-  /** May be repeated: the same answers sent twice do no harm. */
+  /** This request may be repeated: the same answers sent twice do no harm. */
   private salvar(filial: Filial, compra_id: number, respostas: RespostaPergunta[] = []) {
     const daCompra = respostas.map((resposta) => ({ ...resposta, compra_id }));
     return this.perguntasApiService.salvarRespostas(filial.id, daCompra);
   }
 
-  /** Adds the answers that were given before a reload: the store doesn't have them yet. */
+  /** Adds the saved answers to the questions that the store has sent: the store doesn't have these answers yet. */
   private comRespostas(perguntas: Pergunta[]): Pergunta[] {
     const { respostas = [], compraId } = this.guardadas() ?? {};
     if (compraId) return perguntas;

@@ -10,9 +10,8 @@ import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.a
 export const perguntasFeatureKey = 'perguntas';
 
 export interface PerguntasState extends BaseState<EntityState<Pergunta>, string | null> {
-  /** The questions were read, or the store has refused to send any: then there are none. */
+  /** True once the questions are read, or once the store has refused to send any: then it has none. */
   conhecidas: boolean;
-  /** The customer has skipped the questions. */
   pulouPerguntas: boolean;
 }
 
@@ -28,8 +27,8 @@ export const initialPerguntasState: PerguntasState = {
 };
 
 /**
- * Each question gets its answer from the map, or loses the one it had. Whole records are set: the adapter's own `map`
- * merges, and would keep the old answer.
+ * Gives each question its answer from `respostas`, and removes all other answers. Not with the adapter's own `map`: it
+ * merges the records, so an old answer would stay.
  */
 const responder = (state: PerguntasState, respostas: RespostasPerguntas): PerguntasState => ({
   ...state,
@@ -51,7 +50,7 @@ export const perguntasReducer = createReducer(
     status: RequestStatus.LOADING,
     error: null,
   })),
-  // Questions keep the answers given here, which the server doesn't have yet. Questions that it no longer sends go.
+  // Keep the answers that are in the state: the store doesn't have them yet. Drop questions that it no longer sends.
   on(PerguntasActions.getPerguntasSuccess, (state, { perguntas }): PerguntasState => ({
     ...state,
     data: perguntasAdapter.setAll(

@@ -29,12 +29,12 @@ class PerguntasSelectors extends BaseSelectors<PerguntasState> {
     return this.select(({ data }) => selectAll(data));
   }
 
-  /** Asked before the purchase is created. */
+  /** The questions that are asked before the purchase is made. */
   getPerguntasDoPagamentoArray() {
     return this.perguntasDe(PerguntaInsercao.PAGAMENTO);
   }
 
-  /** Asked about an existing purchase. */
+  /** The questions that are asked about a purchase that exists already. */
   getPerguntasDoResumoArray() {
     return this.perguntasDe(PerguntaInsercao.RESUMO);
   }
@@ -56,7 +56,7 @@ class PerguntasSelectors extends BaseSelectors<PerguntasState> {
     return createSelector(this.getPerguntasDoResumoArray(), (perguntas) => perguntas.some(respondida));
   }
 
-  /** Only the questions before a purchase can block it: the others are asked afterwards. */
+  /** Ignores the questions that are asked after the purchase: they can't stop it. */
   temPerguntaObrigatoriaDoPagamentoSemResposta() {
     return createSelector(this.getPerguntasDoPagamentoArray(), (perguntas) => perguntas.some(faltaResposta));
   }

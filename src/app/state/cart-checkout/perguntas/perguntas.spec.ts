@@ -1,6 +1,12 @@
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { abrirLoja, agora, ate, entrar, get, iniciar } from '@app/testing/visit';
 
+const perguntar = async () => {
+  get(PerguntasFacade).getPerguntas();
+  await ate(get(PerguntasFacade).perguntas$, ({ length }) => length > 0);
+};
+const temRespostas = () => agora(get(PerguntasFacade).temRespostas$);
+
 it.each([
   { minutos: 59, ficam: true },
   { minutos: 61, ficam: false },
@@ -9,10 +15,6 @@ it.each([
   async ({ minutos, ficam }) => {
     const { loja } = await abrirLoja();
     await entrar(loja);
-    const perguntar = async () => {
-      get(PerguntasFacade).getPerguntas();
-      await ate(get(PerguntasFacade).perguntas$, ({ length }) => length > 0);
-    };
     await perguntar();
     get(PerguntasFacade).responderPerguntas({ 31: 'Sim' });
 
@@ -21,6 +23,19 @@ it.each([
     localStorage.setItem('respostas', JSON.stringify(guardadas));
     await iniciar(loja);
     await perguntar();
-    expect(await agora(get(PerguntasFacade).temRespostas$)).toBe(ficam);
+    expect(await temRespostas()).toBe(ficam);
   },
 );
+
+it('answers without a purchase are dropped after an hour in an open app', async () => {
+  const { loja } = await abrirLoja();
+  await entrar(loja);
+  await perguntar();
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+  get(PerguntasFacade).responderPerguntas({ 31: 'Sim' });
+  vi.advanceTimersByTime(59 * 60_000);
+  expect(await temRespostas()).toBe(true);
+  vi.advanceTimersByTime(2 * 60_000);
+  expect(await temRespostas()).toBe(false);
+  vi.useRealTimers();
+});

@@ -19,8 +19,8 @@ const MODULOS: Record<string, () => Promise<unknown>> = {
 };
 
 /**
- * The effects that put whole lists into the cart come with the pages of those lists. After a reload they may be missing:
- * the returned function loads what these changes need.
+ * The effects that put whole lists into the cart are loaded with the pages of these lists. After a reload on another
+ * page they are missing: the returned function loads those that the given changes need.
  */
 export const injectCarregarExecutores = (): ((mudancas: Mudanca[]) => Observable<unknown>) => {
   const injector = inject(EnvironmentInjector);
@@ -30,7 +30,8 @@ export const injectCarregarExecutores = (): ((mudancas: Mudanca[]) => Observable
     if (!carregar.length) return of(null);
     return from(Promise.all(carregar.map((modulo) => modulo()))).pipe(
       map((modulos) => createEnvironmentInjector([importProvidersFrom(modulos as never[])], injector)),
-      // The file can't be loaded again before a reload: the list is lost, and the other changes go on.
+      // If a file can't be loaded, the browser won't try again before a reload. Go on without it: the whole lists
+      // aren't added to the cart, but the other changes are still sent.
       catchError(() => of(recusaService.mostrar({ status: 0, error: null }))),
     );
   };

@@ -2,7 +2,8 @@ import { createAction, props } from '@ngrx/store';
 import { type CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { type OQueFalta } from '@app/state/cart-checkout/selecao-cd/o-que-falta';
 
-// These actions belong to features that load with their pages. Defined there, they would make the start load those too.
+// These actions belong to features that are loaded with their pages. They are defined here, because an import from
+// there would load the features when the app starts.
 export const repetirCompra = createAction(
   '[Compras/Page] Repetir Compra',
   props<{ compraId: number; escolhida?: boolean }>(),
@@ -27,16 +28,16 @@ export type Mudanca = ReturnType<
 
 /** Changes that wait until the customer has chosen a store or logged in. */
 export interface Retidas {
-  /** By `chaveDe`. */
+  /** The keys come from `chaveDe`. */
   mudancas: Readonly<Record<string, Mudanca>>;
   falta: OQueFalta;
-  /** Where the customer was when the choice opened. */
+  /** The URL of the page on which the choice of a store opened: the customer returns there. */
   origem: string;
-  /** How often the choice has opened for these changes. */
+  /** How often the choice of a store has opened for these changes. */
   aberturas: number;
 }
 
-/** Of two changes with the same key only the later one counts. */
+/** A change replaces an earlier one with the same key: the same purchase or list, or the same products. */
 export const chaveDe = (mudanca: Mudanca): string => {
   if ('compraId' in mudanca) return `compra ${mudanca.compraId}`;
   if ('listaId' in mudanca) return `${mudanca.type} ${mudanca.listaId}`;

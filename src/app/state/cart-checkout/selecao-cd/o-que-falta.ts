@@ -10,7 +10,10 @@ interface Situacao {
   escolhida: boolean;
 }
 
-/** The first product ties a cart to its store, so a customer chooses the store first. A visitor with a cart needn't. */
+/**
+ * The first product ties the cart to the selected store, so the customer has to choose a store before. Visitors don't
+ * have to if the supermarket lets them fill a cart without a login.
+ */
 export const oQueFalta = ({
   carrinhoVazio,
   lojaAutonoma,

@@ -14,7 +14,7 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Holds products back from the cart while the customer still has to choose a store or log in. */
+/** Holds changes of the cart back while the customer still has to choose a store or log in. */
 @Injectable({ providedIn: 'root' })
 export class PortaoDoCarrinhoService {
   private readonly store = inject(Store);
@@ -33,8 +33,8 @@ export class PortaoDoCarrinhoService {
   ]);
 
   /**
-   * Sends the request in its turn, with the cart's lines known, or fails as their reading does. Where the customer has to
-   * choose a store or log in first, it ends without an answer: the change (`mudanca`) is dispatched again afterwards.
+   * Waits for its turn and for the cart's lines, then sends the request. Fails if the lines can't be read. If the
+   * customer has to choose a store or log in first, completes without sending it: `mudanca` is dispatched again later.
    */
   passar<Resposta>(mudanca: Mudanca, enviar$: Observable<Resposta>): Observable<Resposta> {
     return this.fila.naVez(

@@ -2,17 +2,23 @@ import { type Retidas } from '@app/state/cart-checkout/selecao-cd/mudancas';
 
 const KEY = 'mudancas-retidas';
 
-/** Changes that wait for the customer outlive a reload of their tab. `dono`: the login that they were made with. */
+/**
+ * Saves the changes that wait for the customer, so that a reload of this tab doesn't lose them. `dono` identifies the
+ * login with which they were made.
+ */
 export const guardarRetidas = (retidas: Retidas | null, dono = ''): void => {
   try {
     if (retidas) sessionStorage.setItem(KEY, JSON.stringify({ retidas, dono }));
     else sessionStorage.removeItem(KEY);
   } catch {
-    // Without storage the changes last until the next reload.
+    // Without storage the changes are lost at a reload.
   }
 };
 
-/** A visitor's changes stay valid after a login. A customer's don't if another tab has logged in somebody else. */
+/**
+ * The changes that were saved before a reload. Null if there are none, or if another customer has made them. A
+ * visitor's changes stay valid after a login.
+ */
 export const lerRetidas = (dono: string): Retidas | null => {
   try {
     const guardadas = JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as { retidas: Retidas; dono: string } | null;

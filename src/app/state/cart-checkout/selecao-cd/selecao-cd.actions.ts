@@ -3,15 +3,15 @@ import { type Mudanca, type Retidas } from '@app/state/cart-checkout/selecao-cd/
 import { type OQueFalta } from '@app/state/cart-checkout/selecao-cd/o-que-falta';
 
 export const SelecaoCdActions = {
-  /** `guardadas`: the changes that still waited at the last reload. */
+  /** `guardadas`: the changes that were saved before a reload. */
   initState: createAction('[SelecaoCd/Page] init state', props<{ guardadas: Retidas | null }>()),
   reter: createAction('[SelecaoCd/Page] reter mudanca do carrinho', props<{ mudanca: Mudanca; falta: OQueFalta }>()),
-  /** `origem`: the page to which the customer returns. */
+  /** `origem`: the URL of the page to which the customer returns. */
   abrirEscolha: createAction('[SelecaoCd/Page] abrir escolha', props<{ origem: string }>()),
-  /** The customer has confirmed a choice, and what that leads to isn't known yet. */
+  /** `confirmando`: the choice of a store is being confirmed, or the page is about to confirm it without a press. */
   confirmarEscolha: createAction('[SelecaoCd/Page] confirmar escolha', props<{ confirmando: boolean }>()),
-  /** The changes that have waited are dispatched again. */
+  /** Takes the waiting changes out of the state: they are dispatched again right after this action. */
   liberar: createAction('[SelecaoCd/Page] liberar mudancas retidas'),
-  /** The customer has left without a choice or a login: the changes are dropped. */
+  /** Drops the waiting changes: the customer has left without choosing a store or logging in. */
   desistir: createAction('[SelecaoCd/Page] desistir das mudancas retidas'),
 };

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { concatMap, filter, map, merge, switchMap, take, tap } from 'rxjs';
+import { concat, concatMap, filter, map, merge, of, switchMap, take, tap } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { GoBackService } from '@app/core/navigation/go-back.service';
@@ -20,10 +20,10 @@ import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { endedLogins } from '@app/state/ended-logins';
 
 const ESCOLHA = '/entrega-retirada';
-/** The choice, the pages where an address is entered for it, and the login. */
+/** Whether the URL belongs to the choice of a store, which includes its address form and the login. */
 const isNaEscolha = (url: string): boolean =>
   /^\/(entrega-retirada|minha-conta\/endereco)(\/|\?|$)/.test(url) || isNoLogin(url);
-/** A slow start shows `/sem-conexao` first, and leads back to the login. */
+/** `/sem-conexao` counts as the login: on a slow network the app opens there, and goes on to the login page. */
 const isNoLogin = (url: string): boolean => isPaginaDeLogin(url) || url.startsWith('/sem-conexao');
 
 /** Leads to the choice of a store or the login, and then sends the changes that `PortaoDoCarrinhoService` held back. */
@@ -42,10 +42,13 @@ export class SelecaoCdEffects {
   private readonly estado = this.store.selectSignal(selecaoCdSelectors.estado);
   private readonly entrando$ = inject(ClienteFacade).loading$;
 
-  /** The address of the last page that was shown. During a navigation the router's address changes earlier. */
-  private paginaQueChegou = '';
+  /** The URL of the page on the screen. During a navigation `router.url` changes before the page does. */
+  private paginaMostrada = '';
 
-  /** Emits when a navigation has ended, with what was true at its beginning. */
+  /**
+   * Emits at the end of each navigation: the page that was left, and whether the customer gave up the choice by
+   * leaving it.
+   */
   private readonly saiu$ = this.router.events.pipe(
     filter((event) => event instanceof NavigationStart),
     map(() => ({ deOnde: this.router.url, desistiu: this.isDesistindo() })),
@@ -58,8 +61,8 @@ export class SelecaoCdEffects {
   );
 
   /**
-   * Opens the choice of a store wherever the customer is. Leaving the choice without confirming drops the changes that wait.
-   * A customer who leaves while the choice is being confirmed is led back, once.
+   * Opens the choice of a store for changes that wait for it. If the customer leaves the choice without confirming,
+   * drops the changes. If the customer leaves while the choice is being confirmed, opens it again, but only once.
    */
   pedirEscolha$ = createEffect(() =>
     merge(
@@ -71,8 +74,8 @@ export class SelecaoCdEffects {
     ).pipe(
       filter(() => {
         const { retidas, mudando } = this.estado();
-        const isLonge = !this.router.currentNavigation() && !isNaEscolha(this.router.url);
-        return retidas?.falta === 'escolha' && !mudando && isLonge;
+        const podeAbrir = !this.router.currentNavigation() && !isNaEscolha(this.router.url);
+        return retidas?.falta === 'escolha' && !mudando && podeAbrir;
       }),
       map((desistiu) =>
         desistiu ? SelecaoCdActions.desistir() : SelecaoCdActions.abrirEscolha({ origem: this.router.url }),
@@ -80,7 +83,7 @@ export class SelecaoCdEffects {
     ),
   );
 
-  /** On a wide screen the layout asks; on a phone it is a page. */
+  /** Opens the choice of a store: on a wide screen as a modal, on a phone as a page. */
   abrirEscolha$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -98,7 +101,7 @@ export class SelecaoCdEffects {
       this.actions$.pipe(
         ofType(SelecaoCdActions.reter),
         filter(({ falta }) => falta === 'login'),
-        // The page of the choice may still be navigating back.
+        // Wait until the page with the choice of a store has navigated back.
         switchMap(() => this.goBackService.settled$),
         filter(() => !isNoLogin(this.router.url)),
         tap(() => void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } })),
@@ -110,37 +113,39 @@ export class SelecaoCdEffects {
     this.saiu$.pipe(
       filter(({ deOnde }) => isNoLogin(deOnde) && !isNoLogin(this.router.url)),
       attachLatestOnce(this.estado$, this.entrando$),
-      // A login that was sent still lets the customer in.
+      // Keep the changes while a login waits for the store's answer: it may still succeed.
       filter(([, { retidas }, entrando]) => retidas?.falta === 'login' && !entrando),
       map(() => SelecaoCdActions.desistir()),
     ),
   );
 
-  /** Choosing the store that is selected already is a confirmation too. */
+  /** Dispatches the waiting changes again, once the customer has chosen a store or logged in. */
   liberar$ = createEffect(() =>
     merge(
       this.actions$.pipe(
         ofType(CentroDistribuicaoActions.confirmarCd, CentroDistribuicaoActions.migrarCdSuccess),
-        // From an autonomous store's code the customer is led back already.
-        map((acao) => ({ chegou: 'escolha', voltar: !('cd' in acao && acao.cd.loja_autonoma) })),
+        // After the scan of an autonomous store's code, `LojaAutonomaService` leads the customer back.
+        map((acao) => ({ feito: 'escolha', voltar: !('cd' in acao && acao.cd.loja_autonoma) })),
       ),
       this.actions$.pipe(
         ofType(...LOGINS, SelecaoCdActions.initState),
-        // A reload may have come right after the login.
+        // After a reload, a token shows that the login had succeeded.
         filter(({ type }) => type !== SelecaoCdActions.initState.type || Boolean(this.clienteTokenService.getToken())),
-        map(() => ({ chegou: 'login', voltar: false })),
+        map(() => ({ feito: 'login', voltar: false })),
       ),
     ).pipe(
-      concatMap(({ chegou, voltar }) => {
+      concatMap(({ feito, voltar }) => {
         const { retidas } = this.estado();
-        if (retidas?.falta !== chegou) return [];
+        if (retidas?.falta !== feito) return [];
         if (voltar) this.voltar(retidas.origem);
         const mudancas = Object.values(retidas.mudancas);
-        return this.carregarExecutores(mudancas).pipe(
-          concatMap(() => [
-            SelecaoCdActions.liberar(),
-            ...mudancas.map((mudanca) => ({ ...mudanca, escolhida: true })),
-          ]),
+        return concat(
+          // Release the changes before anything is loaded: at the end of the navigation, changes that still wait would
+          // open the choice of a store again.
+          of(SelecaoCdActions.liberar()),
+          this.carregarExecutores(mudancas).pipe(
+            concatMap(() => mudancas.map((mudanca) => ({ ...mudanca, escolhida: true }))),
+          ),
         );
       }),
     ),
@@ -161,18 +166,18 @@ export class SelecaoCdEffects {
   );
 
   constructor() {
-    addEventListener('ionViewDidEnter', () => (this.paginaQueChegou = this.router.url), { capture: true });
-    // The saved changes belong to the customer who made them.
+    addEventListener('ionViewDidEnter', () => (this.paginaMostrada = this.router.url), { capture: true });
+    // The next customer must not get the saved changes.
     endedLogins().subscribe(() => guardarRetidas(null));
   }
 
   private isDesistindo(): boolean {
     const { retidas, confirmando, mudando } = this.estado();
-    const isVista = isNaEscolha(this.router.url) && this.paginaQueChegou === this.router.url;
-    return isVista && (!(confirmando || mudando) || (retidas?.aberturas ?? 0) > 1);
+    const isNaTela = isNaEscolha(this.router.url) && this.paginaMostrada === this.router.url;
+    return isNaTela && (!(confirmando || mudando) || (retidas?.aberturas ?? 0) > 1);
   }
 
-  /** Leads back to the page of the product. In the phone app the page of the choice does that itself. */
+  /** Leads back to the page of the product. In the phone app, the page with the choice of a store does that itself. */
   private voltar(origem: string): void {
     if (!this.layoutUtils.isSite() || this.router.url !== ESCOLHA || this.router.currentNavigation()) return;
     this.goBackService.returnTo(origem);

@@ -8,17 +8,17 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 
 /**
- * Where products wait while the customer chooses a delivery and its store. A confirmed store lets them go into the cart,
- * and leads back on the site; leaving the choice drops them. The store itself is held by `CdFacade`.
+ * The changes of the cart that wait while the customer chooses a store or logs in. Afterwards they are sent; if the
+ * customer leaves without a choice, they are dropped. The selected store is in `CdFacade`.
  */
 @Injectable({ providedIn: 'root' })
 export class SelecaoCdFacade {
   private readonly store = inject(Store);
   private readonly clienteTokenService = inject(ClienteTokenService);
 
-  /** Where the customer was when the choice opened; null while no product waits for it. */
+  /** The URL of the page on which the choice of a store opened; null while no product waits for that choice. */
   readonly origem = this.store.selectSignal(selecaoCdSelectors.origem);
-  /** Whether another store may be selected without a question: nothing is in the cart, nor on its way there. */
+  /** True if another store may be selected without a question: the cart is empty, and nothing is being added to it. */
   readonly isLivre$ = combineLatest([
     this.store.select(selecaoCdSelectors.semProdutos),
     inject(FilaDoCarrinhoService).vazia$,
@@ -31,7 +31,9 @@ export class SelecaoCdFacade {
     this.store.dispatch(SelecaoCdActions.initState({ guardadas: lerRetidas(this.clienteTokenService.marca()) }));
   }
 
-  /** While `confirmando`, a customer who leaves the choice is led back to it: the products still wait. */
+  /**
+   * While `confirmando` is true, a customer who leaves the choice is led back to it, and no waiting product is dropped.
+   */
   confirmarEscolha(confirmando: boolean): void {
     this.store.dispatch(SelecaoCdActions.confirmarEscolha({ confirmando }));
   }

@@ -8,9 +8,9 @@ export const selecaoCdFeatureKey = 'selecao-cd';
 export interface SelecaoCdState {
   /** The changes of the cart that wait for the customer; null if there are none. */
   retidas: Retidas | null;
-  /** The customer has confirmed a choice, and what that leads to isn't known yet. */
+  /** The choice of a store is being confirmed, or the page is about to confirm it without a press. */
   confirmando: boolean;
-  /** The cart is on its way to the store that was chosen. */
+  /** The cart is being moved to the chosen store. */
   mudando: boolean;
 }
 
@@ -26,7 +26,7 @@ export const selecaoCdReducer = createReducer(
     ...state,
     retidas: {
       ...(state.retidas ?? { origem: '/', aberturas: 0 }),
-      // A customer on the way to the login has chosen a store already.
+      // Keep an earlier 'login': a customer who is being led to the login has already chosen a store.
       falta: state.retidas?.falta ?? falta,
       mudancas: { ...state.retidas?.mudancas, [chaveDe(mudanca)]: mudanca },
     },

@@ -8,14 +8,17 @@ import {
 } from '@app/state/cart-checkout/selecao-cd/selecao-cd.reducer';
 
 class SelecaoCdSelectors {
-  /** Some tests and pages don't register this feature: it then counts as untouched. */
+  /** The initial state if this feature isn't registered, as in some tests. */
   readonly estado = createSelector(
     createFeatureSelector<SelecaoCdState | undefined>(selecaoCdFeatureKey),
     (state) => state ?? initialSelecaoCdState,
   );
   readonly origem = createSelector(this.estado, ({ retidas }) => retidas?.origem ?? null);
 
-  /** No product ties the customer to the selected store: neither in a cart, as far as is known, nor about to be. */
+  /**
+   * True if no product ties the customer to the selected store: as far as the app knows, the cart is empty, and no
+   * product waits to be added.
+   */
   readonly semProdutos = createSelector(
     this.estado,
     carrinhoSelectors.getData(),

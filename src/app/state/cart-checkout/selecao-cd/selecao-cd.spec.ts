@@ -36,7 +36,7 @@ const larguras = [
   { largura: 'a wide screen', isApp: false },
 ];
 
-/** Opens the shop: as the app on a phone, or as the site on a wide screen. */
+/** Opens the shop: in the phone app, or on the website with a wide screen. */
 const abrir = async (isApp: boolean, interruptores = {}) => {
   if (!isApp) vi.stubGlobal('innerWidth', 1280);
   onTestFinished(() => void vi.unstubAllGlobals());
@@ -79,7 +79,7 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
 
   it('counts each press on its card until the choice is there', async () => {
     const { loja, noCarrinho } = await abrir(isApp);
-    // Until this is answered, no store can be chosen.
+    // Delay the list of stores: until it arrives, the customer can't choose one.
     loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 4000 } });
     await entrar(loja, ANA);
     const pagina = await abrirPagina('/mais-vendidos');
@@ -101,7 +101,7 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
   it('goes to a store with other prices only if the customer agrees', async () => {
     const { loja, noCarrinho } = await abrir(isApp);
     for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.cep === '02002000';
-    // Ana presses before the stores that deliver to her are known.
+    // Delay the list of stores that deliver to Ana: she presses before it arrives.
     loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 14_000 } });
     await entrar(loja, ANA);
     await abrirPagina('/loja');
@@ -124,7 +124,7 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
     await adicionar(PAO);
     await naPagina('/entrega-retirada');
     const deixada = await abrirPagina('/entrega-retirada');
-    // While the addresses load, the page on a wide screen may still confirm one by itself.
+    // Wait for the addresses: until they arrive, the page on a wide screen may still confirm a store without a press.
     await espero(() => expect(deixada.querySelector('qor-selectable-card-skeleton')).toBeNull());
     get(Location).back();
     await naPagina(produto(PAO));
@@ -157,7 +157,7 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
 
       const login = `/login?redirectTo=${encodeURIComponent(produto(PAO))}`;
       await naPagina(login);
-      // Pressed on the previous page, which is there until the login page has opened.
+      // Press on the previous page, which stays on the screen until the login page has opened.
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: CESTA, quantidade: 1, tipo: 1 }, true);
       const pagina = await abrirPagina(login);
       await digitar(pagina, 'Email', 'ana@mercado-demo.example');

@@ -14,7 +14,7 @@ import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-pr
 import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.selectors';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 
-/** The request sets each product's total quantity: what the cart holds already is added to what was chosen. */
+/** The quantities to send. The request sets a product's total quantity, so it has to include the units in the cart. */
 const quantosFicam = (
   substitutos: ProdutoSubstituto[],
   noCarrinho: Record<number, MercadoriaCarrinho>,
@@ -41,7 +41,10 @@ export class SubstituirProdutoEffects {
   private readonly substitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
   private readonly produtosNoCarrinho$ = inject(CarrinhoItensFacade).produtosNoCarrinho$;
 
-  /** A request without a sure answer may have been carried out: sent again unchanged, it adds nothing twice. */
+  /**
+   * The changes of the last request, if it got no sure answer: the store may have carried it out. At the next press
+   * they are sent again unchanged, so that nothing is added twice.
+   */
   private readonly pedidoIncerto$ = this.actions$.pipe(
     ofType(
       CarrinhoItensActions.setListaItensCarrinhoFailure,
@@ -73,7 +76,10 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  /** `escolhida`: the customer chose a store already, for the products that are replaced. */
+  /**
+   * Adds the replacements to the cart. `escolhida`: the customer has already chosen a store when they added the
+   * products that are replaced, so they aren't asked again.
+   */
   adicionarItensAoCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SubstituirProdutoActions.adicionarItensAoCarrinho),
@@ -90,7 +96,10 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  /** The replacements stay chosen until the cart has them: after a failure the customer can press again. */
+  /**
+   * Forgets the chosen replacements once they are in the cart. After a failure they stay, so that the customer can
+   * press again.
+   */
   resetProdutos$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
@@ -101,7 +110,7 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  /** Reports the products that came in by `setListaItensCarrinho`. */
+  /** Reports the added products to the analytics. */
   enviaDadosGa4$ = createEffect(
     () =>
       this.actions$.pipe(

@@ -6,7 +6,7 @@ import { type ProdutoIndisponivel } from '@app/core/models/substituicao';
 import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.actions';
 import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.selectors';
 
-/** Products that could not be added, and what the customer takes instead. */
+/** Products that couldn't be added to the cart, and the replacements that the customer has chosen for them. */
 @Injectable({ providedIn: 'root' })
 export class SubstituirProdutoFacade {
   private readonly store = inject(Store);
@@ -20,9 +20,9 @@ export class SubstituirProdutoFacade {
   );
   readonly produtosSubstitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
 
-  /** What was chosen is on its way into the cart. */
+  /** True while the replacements are being added to the cart. */
   readonly loading$ = this.store.select(substituirProdutoSelectors.isLoading());
-  /** Emits when the cart has the replacements, or when the customer has given up. */
+  /** Emits when the replacements were added to the cart, or when the customer wants none. */
   readonly concluida$ = inject(Actions).pipe(ofType(SubstituirProdutoActions.resetProdutos));
 
   inserirProdutosIndisponiveis(produtos: ProdutoIndisponivel[]): void {

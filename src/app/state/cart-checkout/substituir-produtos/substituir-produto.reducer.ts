@@ -10,9 +10,9 @@ export const substituirProdutoFeatureKey = 'substituir-produto';
 
 interface SubstituirProdutoData {
   produtosIndisponiveis: EntityState<ProdutoIndisponivel>;
-  /** At most one for each unavailable product. */
+  /** The chosen replacements: at most one for each unavailable product. */
   produtosSubstitutos: EntityState<ProdutoSubstituto>;
-  /** The unavailable product being worked on. */
+  /** The unavailable product for which the customer is choosing a replacement. */
   produtoIndisponivelId: number | null;
 }
 

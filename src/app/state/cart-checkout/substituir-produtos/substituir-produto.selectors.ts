@@ -21,7 +21,7 @@ class SubstituirProdutoSelectors extends BaseSelectors<SubstituirProdutoState> {
     );
   }
 
-  /** Without replacements for products of an earlier list. */
+  /** The chosen replacements, without those for products of an earlier list. */
   getProdutosSubstitutosArray() {
     return this.select(({ data: { produtosSubstitutos, produtosIndisponiveis } }) =>
       selectSubstitutos(produtosSubstitutos).filter(

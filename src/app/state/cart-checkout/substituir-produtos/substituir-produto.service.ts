@@ -7,7 +7,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
 
-/** Offers the customer something instead of products that could not be added, and tells when that is over. */
+/** Offers replacements for products that couldn't be added to the cart, and tells when the customer has finished. */
 @Injectable({ providedIn: 'root' })
 export class SubstituirProdutoService {
   private readonly chegar = injectNavigateWithRetry();
@@ -17,23 +17,25 @@ export class SubstituirProdutoService {
   private readonly finalizou = new BehaviorSubject(false);
 
   readonly finalizouSubstituirProduto$ = this.finalizou.asObservable();
-  /** Whether the cart has got anything: what wasn't missing, or a replacement. */
+  /** Whether anything was added to the cart: one of the products that were available, or a replacement. */
   entrouAlgo = false;
 
-  /** One product is asked about first; several open the page at once. */
+  /**
+   * For one product, first asks whether the customer wants a replacement. For several, opens the page straight away.
+   */
   openSubstituirProdutos(itens: ItemNaoAtualizado[], entrouAlgo = true): void {
     this.entrouAlgo = entrouAlgo && !this.esvaziando();
-    // Still true if nothing has reset it after the previous replacement.
+    // `finalizou` may still be true from the previous replacement.
     if (this.finalizou.value) this.limparFinalizarSubstituirProdutos();
     const [item] = itens;
     if (item && itens.length === 1) this.perguntar(item);
     else this.adicionarNoStateERedirecionar(itens);
   }
 
-  /** Offers replacements, and emits once that is over: whether anything has been added to the cart. */
+  /** Offers replacements. Once the customer has finished, emits whether anything was added to the cart. */
   substituir(itens: ItemNaoAtualizado[], entrouAlgo: boolean): Observable<boolean> {
     this.openSubstituirProdutos(itens, entrouAlgo);
-    // Opening may have closed an earlier question, which reports its own end.
+    // The new dialog may have closed an earlier one, which has set `finalizou` to true.
     this.limparFinalizarSubstituirProdutos();
     return this.finalizou.pipe(
       first(Boolean),

@@ -19,12 +19,12 @@ import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo
 
 const ENTREGA_DA_COMPRA = 'entrega-da-compra';
 
-/** Type and slot that were chosen for an open purchase. */
+/** The delivery type and the slot that the customer has chosen for an open purchase. */
 interface EntregaDaCompra extends Pick<TipoEntrega, 'id' | 'retirada' | 'horario_selecionado'> {
   compraId: number;
 }
 
-/** Drops the chosen type and slot when they no longer fit, and keeps those of an open purchase over a reload. */
+/** Drops the chosen delivery type and slot when they may no longer be valid, and saves those of an open purchase. */
 @Injectable()
 export class EntregaEscolhidaEffects {
   private readonly actions$ = inject(Actions);
@@ -35,7 +35,7 @@ export class EntregaEscolhidaEffects {
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
-  /** The types on offer and their prices depend on the address, the form, the store and the lines of the cart. */
+  /** Emits when one of these data changes: the delivery types on offer and their prices depend on them. */
   private readonly condicoes$ = combineLatest([
     this.enderecoFacade.enderecoEntrega$.pipe(map(chaveDoEndereco)),
     this.tipoEntregaFacade.isEntrega$,
@@ -47,8 +47,8 @@ export class EntregaEscolhidaEffects {
   ]).pipe(map(String), distinctUntilChanged());
 
   /**
-   * Drops the chosen type and slot once address, form, store or cart change, or once the store no longer offers the
-   * type. An open purchase keeps the delivery that it was made with.
+   * Drops the chosen delivery type and slot after a change of `condicoes$`, or if the store no longer offers the type.
+   * An open purchase keeps the delivery that it was made with.
    */
   largarEntrega$ = createEffect(() =>
     this.tipoEntregaFacade.tipoEntregaIdSelecionado$.pipe(
@@ -65,7 +65,7 @@ export class EntregaEscolhidaEffects {
     ),
   );
 
-  /** Another slot for an open purchase is sent only with the payment: until then a reload must not lose it. */
+  /** Saves a new slot for an open purchase: the store gets it only with the payment, and a reload must not lose it. */
   guardarEntrega$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -88,8 +88,8 @@ export class EntregaEscolhidaEffects {
   );
 
   /**
-   * Selects the type and slot of an open purchase when it has been read, and when the payment page opens: the customer
-   * may have chosen another type, but no slot for it.
+   * Selects the delivery type and slot of an open purchase when the purchase is read, and again when the payment page
+   * opens: in the meantime the customer may have selected another type without choosing a slot.
    */
   restaurarEntrega$ = createEffect(() =>
     merge(
@@ -116,7 +116,7 @@ export class EntregaEscolhidaEffects {
     ),
   );
 
-  /** Without an address nothing can be delivered. */
+  /** After the last address is deleted, switches to pick-up: nothing can be delivered. */
   alterarParaRetiradaAposApagarEndereco$ = createEffect(
     () =>
       this.actions$.pipe(

@@ -9,7 +9,7 @@ import { tipoEntregasSelectors } from '@app/state/cart-checkout/tipo-entregas/ti
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
-/** Delivery or pick-up, the types of either, and their time slots. */
+/** The choice between delivery and pick-up, the types that the store offers for it, and their time slots. */
 @Injectable({ providedIn: 'root' })
 export class TipoEntregaFacade {
   private readonly store = inject(Store);
@@ -24,9 +24,9 @@ export class TipoEntregaFacade {
   readonly tipoEntregaPadrao$ = this.store.select(tipoEntregasSelectors.tipoEntregaPadrao());
   readonly tipoEntregaSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionada());
   readonly tipoEntregaIdSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionadoId());
-  /** The selected type is being read by its id, as after a reload. */
+  /** True while the selected type is read by its id, as after a reload with an open purchase. */
   readonly buscandoSelecionado$ = this.store.select(tipoEntregasSelectors.isBuscandoSelecionada());
-  /** What couldn't be read: 'tipos', or 'horarios' of the selected type. */
+  /** 'tipos' if the types couldn't be read, 'horarios' if the selected type's slots couldn't; else null. */
   readonly naoLidos$ = this.store.select(tipoEntregasSelectors.getNaoLidos());
   readonly horarioSelecionado$ = this.store.select(tipoEntregasSelectors.getHorarioSelecionado());
   readonly tipoEntregaEHorarioSelecionados$ = this.store.select(
@@ -37,7 +37,7 @@ export class TipoEntregaFacade {
     ),
   );
 
-  /** Each new list of the types for the delivery address. */
+  /** Emits each list of types that the store returns for the delivery address. */
   readonly tiposDoEndereco$ = inject(Actions).pipe(
     ofType(TipoEntregasActions.getTiposEntregasEnderecoSuccess),
     map(({ tiposEntregas }) => tiposEntregas),
@@ -62,12 +62,12 @@ export class TipoEntregaFacade {
     this.store.dispatch(TipoEntregasActions.setFormaEntrega({ isEntrega }));
   }
 
-  /** Whether the branch delivers at all; changes no state. */
+  /** Asks whether the supermarket delivers at all. Changes no state. */
   realizaEntrega(filialId: number) {
     return this.tipoEntregaApiService.realizaEntrega(filialId);
   }
 
-  /** The types for a CEP with their prices; changes no state. */
+  /** Reads the types for a CEP with their prices. Changes no state. */
   getFretesPorCep(cep: string) {
     return this.filial$.pipe(
       take(1),
@@ -91,12 +91,12 @@ export class TipoEntregaFacade {
     this.store.dispatch(TipoEntregasActions.resetTiposEntregaSelecionada());
   }
 
-  getTiposEntregasEndereco(showLoading = false): void {
-    this.store.dispatch(TipoEntregasActions.getTiposEntregasEndereco({ showLoading }));
+  getTiposEntregasEndereco(): void {
+    this.store.dispatch(TipoEntregasActions.getTiposEntregasEndereco());
   }
 
-  getTipoEntregaPagamento(showLoading = false): void {
-    this.store.dispatch(TipoEntregasActions.getTipoEntregaPagamento({ showLoading }));
+  getTipoEntregaPagamento(): void {
+    this.store.dispatch(TipoEntregasActions.getTipoEntregaPagamento());
   }
 
   getTipoEntregaPadrao(enderecoId: number, totalItens: number, compraId: number): void {

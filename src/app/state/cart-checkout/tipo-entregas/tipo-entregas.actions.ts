@@ -23,10 +23,7 @@ export const TipoEntregasActions = {
     props<{ error: ApiError }>(),
   ),
 
-  getTiposEntregasEndereco: createAction(
-    '[TipoEntrega/API] Listar tipos de entrega disponiveis por endereco',
-    props<{ showLoading: boolean }>(),
-  ),
+  getTiposEntregasEndereco: createAction('[TipoEntrega/API] Listar tipos de entrega disponiveis por endereco'),
   getTiposEntregasEnderecoSuccess: createAction(
     '[TipoEntrega/API] Listar tipos de entrega disponiveis por endereco Success',
     props<{ tiposEntregas: TipoEntrega[] }>(),
@@ -48,16 +45,13 @@ export const TipoEntregasActions = {
   ),
 
   /** Reads the selected type again: the store may no longer offer it, or may offer other slots. */
-  getTipoEntregaPagamento: createAction(
-    '[TipoEntrega/API] Busca o  tipo de entrega selecionado na tela de pagamento',
-    props<{ showLoading: boolean }>(),
-  ),
-  /** A list with the type, or empty if the store no longer offers it. */
+  getTipoEntregaPagamento: createAction('[TipoEntrega/API] Busca o  tipo de entrega selecionado na tela de pagamento'),
+  /** `tiposEntregas` has only the selected type, or is empty if the store no longer offers it. */
   getTipoEntregaPagamentoSuccess: createAction(
     '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Success',
     props<{ tipoEntregaId: number; tiposEntregas: TipoEntrega[] }>(),
   ),
-  /** The store gave no sure answer: the slot may still be free. */
+  /** There was no sure answer: the store may still offer the type. */
   getTipoEntregaPagamentoFailure: createAction(
     '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Error',
     props<{ error: ApiError }>(),

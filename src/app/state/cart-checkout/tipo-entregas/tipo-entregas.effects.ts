@@ -40,16 +40,15 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 /** The pages on which a type or a slot is chosen or used. */
 const PAGINAS_COM_TIPO = /^\/(entrega-retirada\/.*|pagamento)$/;
 
-/** What the store needs to know before it lists its types. */
+/** What the store needs to know before it lists its delivery types. */
 interface ConsultaDeTipos {
   enderecoId: number;
+  /** The units of all products, not the number of lines. */
   quantidade: number;
   peso: number;
 }
 
-/**
- * Reads what the store offers: the types for an address, a type's slots, and whether the selected type is still there.
- */
+/** Reads the delivery types for an address, a type's slots, and whether the store still offers the selected type. */
 @Injectable()
 export class TipoEntregasEffects {
   private readonly actions$ = inject(Actions);
@@ -106,7 +105,7 @@ export class TipoEntregasEffects {
             }),
             // Hide the overlay after the first answer: after a failure, retries run in the background.
             tap(() => this.loadingFacade.disableLoading()),
-            // Hide it also if a newer request cancels this one before its answer.
+            // Hide the overlay also if a newer request cancels this one before its answer.
             finalize(() => this.loadingFacade.disableLoading()),
           );
       }),
@@ -159,7 +158,7 @@ export class TipoEntregasEffects {
     ),
   );
 
-  /** Only if the type isn't known at all. If a mere check of a known type fails, it is repeated later. */
+  /** Shows a failure only if the type isn't in the state yet. A failed check of a known type is repeated later. */
   mostrarFalhaDoTipo$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -196,7 +195,7 @@ export class TipoEntregasEffects {
     { dispatch: false },
   );
 
-  /** After a refusal it also leads to the summary, where the customer can choose another address. */
+  /** Shows the message. After a refusal also opens the summary, where the customer can choose another address. */
   private mostrarFalha(error: ApiError, mensagem: string): void {
     this.messageService.openErrorMessage(mensagem, 2);
     const [pagina = ''] = this.router.url.split('?');
@@ -204,8 +203,8 @@ export class TipoEntregasEffects {
   }
 
   /**
-   * Without an open purchase it waits for an address and a cart with products. Null for a visitor, and for a customer
-   * without an address.
+   * Takes the data from the open purchase. Without a purchase, takes them from the delivery address and the cart, once
+   * the cart has products. Emits null for a visitor, and for a customer without an address.
    */
   private consultaDeTipos(): Observable<ConsultaDeTipos | null> {
     const { compraLida$ } = this.compraEmProcessoFacade;

@@ -12,7 +12,7 @@ export const tipoEntregasFeatureKey = 'tipo-entregas';
 
 interface Escolha {
   tipoEntregaSelecionadaId: number | null;
-  /** Null also while only the id is known: after a reload the type of an open purchase has to be read first. */
+  /** Null if no type is selected, or if only its id is known, as after a reload with an open purchase. */
   tipoEntregaSelecionada: TipoEntrega | null;
   /** The selected type is being read by its id. */
   buscandoSelecionada: boolean;
@@ -51,7 +51,7 @@ export const initialTipoEntregasState: TipoEntregasState = tipoEntregasAdapter.g
 /** An empty list means that the slots have to be read; without a list the type has no slots. */
 export const faltamHorarios = ({ horarios_formatados }: TipoEntrega): boolean => horarios_formatados?.length === 0;
 
-/** The selected type with the data of a new list. If the list comes without slots, those that were read before stay. */
+/** Updates the selected type from a new list of types. If the list comes without slots, the type keeps its slots. */
 const atualizarSelecionado = ({ tipoEntregaSelecionada: antes }: Escolha, tipos: TipoEntrega[]): TipoEntrega | null => {
   const agora = tipos.find(({ id }) => id === antes?.id);
   if (!antes || !agora) return antes;
@@ -60,7 +60,7 @@ const atualizarSelecionado = ({ tipoEntregaSelecionada: antes }: Escolha, tipos:
     : agora;
 };
 
-/** The type as far as it is known without a request. */
+/** The type with this id, if it is in the state already. */
 const conhecido = ({ entities, tipoEntregaSelecionada: antes }: TipoEntregasState, id: number): TipoEntrega | null =>
   entities[id] ?? (antes?.id === id ? antes : null);
 
@@ -75,7 +75,6 @@ export const tipoEntregasReducer = createReducer(
   initialTipoEntregasState,
   on(TipoEntregasActions.setFormaEntrega, (state, { isEntrega }): TipoEntregasState => ({ ...state, isEntrega })),
 
-  // The types that are offered.
   on(TipoEntregasActions.resetTiposEntrega, ({ isEntrega }): TipoEntregasState => ({
     ...initialTipoEntregasState,
     isEntrega,
@@ -105,7 +104,6 @@ export const tipoEntregasReducer = createReducer(
   })),
   on(TipoEntregasActions.getTipoEntregaPadraoFailure, (state, { error }) => comErro(state, error)),
 
-  // The type and slot that the customer chooses.
   on(TipoEntregasActions.resetTiposEntregaSelecionada, (state): TipoEntregasState => ({ ...state, ...SEM_ESCOLHA })),
   on(TipoEntregasActions.selectTipoEntrega, (state, { tipoEntregaId }): TipoEntregasState => ({
     ...state,
@@ -132,7 +130,7 @@ export const tipoEntregasReducer = createReducer(
     horarioSelecionado: horarioTipoEntrega,
   })),
 
-  // The type and slot of an open purchase.
+  // The type and slot with which an open purchase was made.
   on(TipoEntregasActions.getTipoEntrega, (state, { tipoEntregaId, horario }): TipoEntregasState => ({
     ...state,
     tipoEntregaSelecionadaId: tipoEntregaId,
@@ -147,7 +145,6 @@ export const tipoEntregasReducer = createReducer(
       : state;
   }),
 
-  // The selected type, read again by its id.
   on(TipoEntregasActions.getTipoEntregaPagamentoSuccess, (state, { tipoEntregaId, tiposEntregas }) => {
     if (tipoEntregaId !== state.tipoEntregaSelecionadaId) return state;
     const [tipo = null] = tiposEntregas;

@@ -29,7 +29,7 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 
 const INTERVALO = 300_000;
-/** On a wide screen this one page has types and slots. */
+/** On a wide screen the customer chooses both the type and the slot on this page. */
 const ENTREGA = 'entrega-retirada?isFromResumoCompra=true';
 const ALTERAR_ENTREGA = 'entrega-retirada/alterar-entrega-retirada';
 const ALTERAR_HORARIO = 'entrega-retirada/alterar-horario';
@@ -65,22 +65,22 @@ export class ValidaEntregaService {
     this.timer.unsubscribe();
   }
 
-  /** Checks at once, in place of a check that still waits for its answer. */
+  /** Checks the slot now. Cancels a check that still waits for its answer. */
   validaEntrega(): void {
     this.check.unsubscribe();
     this.check = this.conferirHorario().subscribe();
   }
 
   /**
-   * Asks the store whether the selected slot is still free. Emits true if it is gone, and leads the customer to others.
-   * Emits false also if the store doesn't answer. Completes without a value if the open purchase ends, is being paid or
-   * given up, or can be paid with a wallet's open code, which keeps its slot.
+   * Emits true if the selected slot is no longer free, and leads the customer to other slots. Emits false if the slot
+   * is free, or if the store doesn't answer. Completes without a value if the open purchase ends, is being paid or
+   * given up, or has a digital wallet's code that can still be paid: until then the store keeps the slot.
    */
   conferirHorario(): Observable<boolean> {
     return combineLatest([this.tipoEntregaFacade.tipoEntregaIdSelecionado$, this.compra$]).pipe(
       take(1),
       switchMap(([tipoEntregaId, compra]) => {
-        // An autonomous store delivers nothing.
+        // An autonomous store has no slots: customers take their products along.
         if (tipoEntregaId === null || compra?.loja_autonoma) return of(false);
         const mudou$ = this.compra$.pipe(
           filter((agora) => agora?.id !== compra?.id || temCodigoAberto(agora, this.relogio.agora())),
@@ -95,7 +95,7 @@ export class ValidaEntregaService {
           map(([tipos, idAtual, horario]) => {
             if (!tipos || idAtual !== tipoEntregaId) return false;
             const [tipo] = tipos;
-            // Without a chosen slot only an open purchase is checked: its type may be gone.
+            // Without a chosen slot, checks only whether the store still offers the type of an open purchase.
             const isDisponivel = horario
               ? tipo?.horarios_formatados?.some(({ key }) => key === horario.key)
               : (tipo ?? !compra);
@@ -111,7 +111,6 @@ export class ValidaEntregaService {
 
   showAppDialog(rota = ALTERAR_ENTREGA): void {
     this.dialogService.openDialog({
-      open: true,
       title: 'Você excedeu o tempo limitado para finalizar a compra',
       subTitle: 'Por favor, selecione novamente o tipo de entrega e a forma de pagamento',
       buttonConfirmText: 'Ok',

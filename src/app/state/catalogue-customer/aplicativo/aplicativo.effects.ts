@@ -14,7 +14,7 @@ import { AplicativoActions } from '@app/state/catalogue-customer/aplicativo/apli
 import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** The app's record: the first request of a start. It names the branch and has the theme. */
+/** Loads the app's record with the theme and the id of the `filial`. This is the first request of each start. */
 @Injectable()
 export class AplicativoEffects {
   private readonly actions$ = inject(Actions);
@@ -31,7 +31,7 @@ export class AplicativoEffects {
       ofType(AplicativoActions.init),
       switchMap(() =>
         this.environment.idAplicativo
-          ? this.aplicativoApiService.getAplicativo(this.environment.idAplicativo).pipe(answer())
+          ? this.aplicativoApiService.getAplicativo(this.environment.idAplicativo).pipe(mapAplicativo())
           : of(falha(404, 'ID do aplicativo não encontrado.')),
       ),
     ),
@@ -40,7 +40,9 @@ export class AplicativoEffects {
   fromLumetraFilialId$ = createEffect(() =>
     this.actions$.pipe(
       ofType(AplicativoActions.initFromLumetraFilialId),
-      switchMap(({ filialId }) => this.aplicativoApiService.getAplicativoFromLumetraFilialId(filialId).pipe(answer())),
+      switchMap(({ filialId }) =>
+        this.aplicativoApiService.getAplicativoFromLumetraFilialId(filialId).pipe(mapAplicativo()),
+      ),
     ),
   );
 
@@ -106,7 +108,7 @@ export class AplicativoEffects {
     ),
   );
 
-  /** Only on phones: a browser always loads the newest version. */
+  /** Only in the phone apps: a browser always loads the newest version. */
   private async verificarAtualizacao(aplicativo: Aplicativo): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
     const codigo = await import('@app/core/native/atualizacao-obrigatoria.service').catch(console.error);
@@ -116,8 +118,8 @@ export class AplicativoEffects {
 
 const falha = (status: number, error: unknown) => AplicativoActions.loadAplicativoFailure({ error: { status, error } });
 
-/** The app serves one branch: a record with none or several is a failure. */
-const answer = () =>
+/** A build serves one `filial`: a record with none or several counts as a failure. */
+const mapAplicativo = () =>
   mapLeitura({
     next: ({ success, data, error }: ApiResponse<{ aplicativo: Aplicativo }>) =>
       success && data.aplicativo.filiais.length === 1

@@ -8,7 +8,10 @@ export interface Falha {
   error: number | undefined;
 }
 
-/** Failures of the start. After a refusal (`recusa$`) the store counts as closed; without an answer (`semResposta$`) the app tries again. */
+/**
+ * The requests of the app's start that have failed. After a refusal (`recusa$`) the maintenance page opens. Without an
+ * answer (`semResposta$`) the app tries again.
+ */
 @Injectable({ providedIn: 'root' })
 export class InicioFalhouService {
   private readonly falhas = new ReplaySubject<Falha>(1);

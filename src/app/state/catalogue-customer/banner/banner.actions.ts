@@ -10,7 +10,7 @@ export type BannerStateKey =
 export const BannerActions = {
   loadBanner: createAction(
     '[Banner/API] Load Banner',
-    props<{ local: LocalizacaoBanner; stateKey: BannerStateKey; filtro?: string | undefined }>(),
+    props<{ local: LocalizacaoBanner; stateKey: BannerStateKey; filtro: string }>(),
   ),
   loadBannerSuccess: createAction(
     '[Banner/API] Load Banner Success',

@@ -16,8 +16,8 @@ export class BannerEffects {
   private readonly bucketsFacade = inject(BucketsFacade);
 
   /**
-   * A change of the centre repeats only the last request, for whatever place it was. In each place the latest request
-   * wins: a late answer must not show the banners of one department in another.
+   * Repeats the last request when the `cd` changes. `groupBy` and `switchMap`, because a new request must cancel an
+   * older one for the same place: its late answer could show the banners of another department.
    */
   getBanner$ = createEffect(() =>
     combineLatest([
@@ -28,7 +28,7 @@ export class BannerEffects {
       groupBy(([{ stateKey }]) => stateKey),
       mergeMap((pedidos$) =>
         pedidos$.pipe(
-          switchMap(([{ local, stateKey, filtro = '' }, [filial, cd], bucket]) =>
+          switchMap(([{ local, stateKey, filtro }, [filial, cd], bucket]) =>
             this.bannerApiService.getPorLocalizacao(filial.id, cd.id, local, filtro).pipe(
               map((banners) => ({ ...comEnderecos(banners, bucket), filtro })),
               mapLeitura({
@@ -46,7 +46,7 @@ export class BannerEffects {
     () =>
       this.actions$.pipe(
         ofType(BannerActions.addClique),
-        mergeMap(({ id }) => this.contar(this.bannerApiService.addClique(id))),
+        mergeMap(({ id }) => this.semFalha(this.bannerApiService.addClique(id))),
       ),
     { dispatch: false },
   );
@@ -55,17 +55,17 @@ export class BannerEffects {
     () =>
       this.actions$.pipe(
         ofType(BannerActions.addCliqueHomeOmni),
-        mergeMap(({ id }) => this.contar(this.bannerApiService.addCliqueHomeOmni(id))),
+        mergeMap(({ id }) => this.semFalha(this.bannerApiService.addCliqueHomeOmni(id))),
       ),
     { dispatch: false },
   );
 
-  private contar(pedido: Observable<unknown>): Observable<unknown> {
+  private semFalha(pedido: Observable<unknown>): Observable<unknown> {
     return pedido.pipe(catchError(() => EMPTY));
   }
 }
 
-/** Throws if the answer has no `slides`, so that the request counts as failed. */
+/** Completes the URLs of the pictures. Throws if the answer has no `slides`, so that the request counts as failed. */
 const comEnderecos = (banners: BannerCarousel, bucket: string): BannerCarousel => ({
   ...banners,
   slides: banners.slides.map((slide) => ({ ...slide, src: `${bucket}/files/banner_imagens/${slide.src}` })),

@@ -25,15 +25,15 @@ export class BannerFacade {
   readonly bannersInstitucionais$ = this.store.select(bannerSelectors.getBannerInstitucionais());
 
   getBannersVitrineSuperior(): void {
-    this.load(LocalizacaoBanner.VITRINE_SUPERIOR, 'vitrine', '');
+    this.load(LocalizacaoBanner.VITRINE_SUPERIOR, 'vitrine');
   }
 
   getBannersVitrineInferior(): void {
-    this.load(LocalizacaoBanner.VITRINE_INFERIOR, 'vitrineEmBaixo', '');
+    this.load(LocalizacaoBanner.VITRINE_INFERIOR, 'vitrineEmBaixo');
   }
 
   getBannersOfertas(): void {
-    this.load(LocalizacaoBanner.OFERTAS, 'ofertas', '');
+    this.load(LocalizacaoBanner.OFERTAS, 'ofertas');
   }
 
   getBannersReceitas(): void {
@@ -48,7 +48,7 @@ export class BannerFacade {
     this.load(LocalizacaoBanner.COLECAO, 'colecao', daColecao(id));
   }
 
-  /** The id is that of a department or a section. */
+  /** `id` is the id of a department or of a section. */
   getBannersDepartamentos(id: number | string): void {
     this.load(LocalizacaoBanner.CLASSIFICACAO_MERCADOLOGICA, 'departamentos', doDepartamento(id));
   }
@@ -61,14 +61,20 @@ export class BannerFacade {
     );
   }
 
-  /** Null until this collection's banners have loaded. Ignores those of others, which share its place in the state. */
+  /**
+   * Null until the banners of this collection have loaded. `bannersColecao$` may hold the banners of another
+   * collection: these are skipped.
+   */
   bannersDaColecao$(id: number): Observable<BannerCarousel | null> {
-    return soDe(this.bannersColecao$, daColecao(id));
+    return comFiltro(this.bannersColecao$, daColecao(id));
   }
 
-  /** Null until the banners of this department or section have loaded. Ignores those of others in the same place. */
+  /**
+   * Null until the banners of this department or section have loaded. `bannersDepartamentos$` may hold the banners of
+   * another department: these are skipped.
+   */
   bannersDoDepartamento$(id: number): Observable<BannerCarousel | null> {
-    return soDe(this.bannersDepartamentos$, doDepartamento(id));
+    return comFiltro(this.bannersDepartamentos$, doDepartamento(id));
   }
 
   addClique(id: number): void {
@@ -79,12 +85,12 @@ export class BannerFacade {
     this.store.dispatch(BannerActions.addCliqueHomeOmni({ id }));
   }
 
-  private load(local: LocalizacaoBanner, stateKey: BannerStateKey, filtro?: string): void {
+  private load(local: LocalizacaoBanner, stateKey: BannerStateKey, filtro = ''): void {
     this.store.dispatch(BannerActions.loadBanner({ local, stateKey, filtro }));
   }
 }
 
-const soDe = (banners$: Observable<BannerCarousel | null>, filtro: string) =>
+const comFiltro = (banners$: Observable<BannerCarousel | null>, filtro: string) =>
   banners$.pipe(
     filter((banners) => banners?.filtro === filtro),
     startWith(null),

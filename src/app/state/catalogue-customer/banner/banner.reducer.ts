@@ -32,7 +32,7 @@ export const bannerReducer = createReducer(
     status: RequestStatus.SUCCESS,
     error: null,
   })),
-  // Not null, which means loading: the page would go on showing a placeholder.
+  // Empty `slides` instead of null: null means loading, and the page would go on showing a placeholder.
   on(BannerActions.loadBannerError, ({ data }, { error, stateKey, filtro }): BannerState => ({
     data: { ...data, [stateKey]: { slides: [], filtro } },
     status: RequestStatus.ERROR,

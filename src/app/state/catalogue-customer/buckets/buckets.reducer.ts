@@ -18,14 +18,14 @@ export const initialBucketsState: BucketsState = bucketsAdapter.getInitialState(
   error: null,
 });
 
-/** For kinds of files without an address: their file names stay as they are. */
+/** Empty base URLs, for the kinds of files whose URL the store doesn't send: their file names stay unchanged. */
 const semEndereco = Object.values(BucketTipo).map((model): Bucket => ({ model, localizacao: '' }));
 
 export const bucketsReducer = createReducer(
   initialBucketsState,
   on(BucketsActions.loadBucketsSuccess, (state, { buckets }) => {
     const comEndereco = (buckets ?? []).filter((bucket) => bucket?.localizacao);
-    // `setAll` keeps the first record of each kind.
+    // `setAll` keeps the first record of each kind: the empty URLs must come last.
     return bucketsAdapter.setAll([...comEndereco, ...semEndereco], { ...state, status: RequestStatus.SUCCESS });
   }),
 );

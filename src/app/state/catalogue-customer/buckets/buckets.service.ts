@@ -2,11 +2,14 @@ import { Injectable } from '@angular/core';
 
 export const FORMA_PAGAMENTO_FILE_PATH = 'files/forma_pagamentos';
 
-/** Undefined until the branch is loaded: file names stay as they are then. */
+/** The base URL for a kind of file. Undefined until the `filial` has loaded: file names stay unchanged then. */
 type Localizacao = string | undefined;
 type Arquivo = string | null | undefined;
 
-/** Adds the address to the file names of records, and a missing unit to products. Returns copies: records may be frozen. */
+/**
+ * Puts the base URL before the file names in a record, and adds a missing unit to a product. Returns copies, because
+ * records may be frozen.
+ */
 @Injectable({ providedIn: 'root' })
 export class BucketsService {
   addBucketProduto<Produto extends { imagem?: Arquivo; unidade_sigla?: string | null }>(
@@ -41,7 +44,7 @@ export class BucketsService {
     return { ...pagamento, forma_pagamento: { ...forma_pagamento, logo } };
   }
 
-  /** A saved card has only its brand: the logo's file is named after it. */
+  /** The store sends no logo for a saved card: the logo's file is named after the card's brand. */
   addBucketCartao<Cartao extends { bandeira?: Arquivo; logomarca?: Arquivo }>(
     cartao: Cartao,
     localizacao: Localizacao,

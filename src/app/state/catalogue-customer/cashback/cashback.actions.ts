@@ -21,7 +21,7 @@ export const CashbackActions = {
     '[Cashback/API] Get Extrato Cashback Success',
     props<{ extrato: ExtratoCashback[] }>(),
   ),
-  /** Also after a failed `carregarMaisExtratoCashback`. */
+  /** Reports the failure of `getExtratoCashback` or of `carregarMaisExtratoCashback`. */
   getExtratoCashbackFailure: createAction('[Cashback/API] Get Extrato Cashback Failure', props<{ error: ApiError }>()),
 
   carregarMaisExtratoCashback: createAction('[Cashback/API] Carregar Mais Extrato Cashback', props<Periodo>()),

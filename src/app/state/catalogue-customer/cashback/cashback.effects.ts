@@ -40,7 +40,7 @@ export class CashbackEffects {
     ),
   );
 
-  /** After a refused payment: the cashback may have expired or been spent elsewhere. */
+  /** Reads the balance again after a refused payment: the cashback may have expired or been spent elsewhere. */
   relerDepoisDaRecusa$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.finalizarCompraFailure),
@@ -49,7 +49,10 @@ export class CashbackEffects {
     ),
   );
 
-  /** Reads a statement, then each older period that the customer asks for. `concatMap` keeps their order, also after a retry. */
+  /**
+   * Reads a statement, then each older period that the customer asks for. `concatMap` keeps the periods in order:
+   * after a failure, older periods wait until the failed one has been read.
+   */
   getExtratoCashback$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CashbackActions.getExtratoCashback),

@@ -27,7 +27,7 @@ export class CashbackFacade {
     this.store.dispatch(CashbackActions.getExtratoCashback({ dataInicial, dataFinal }));
   }
 
-  /** Adds the rows of an older period. */
+  /** Adds the movements of an older period to the statement. */
   carregarMaisExtratoCashback(dataInicial: string, dataFinal: string): void {
     this.store.dispatch(CashbackActions.carregarMaisExtratoCashback({ dataInicial, dataFinal }));
   }

@@ -9,21 +9,21 @@ export const cashbackFeatureKey = 'cashback';
 export interface CashbackState {
   saldoCashback: number;
   extrato: ExtratoCashbackItem[];
-  /** The time of the last balance. */
+  /** When the balance was read last. */
   ultimaAtualizacao: Date | null;
   saldoError: ApiError | null;
   extratoError: ApiError | null;
   /** This customer has access to the cashback. */
   exibeCashback: boolean;
-  /** The store has no older rows. */
+  /** The store has no older movements. */
   extratoCompleto: boolean;
-  /** The smallest amount that a purchase may use. */
+  /** The smallest amount of cashback that a payment may use. */
   valorMinimo: number;
   /** The customer can change the cashback password in the app. */
   alterarSenhaAtivo: boolean;
-  /** The status of the last reading, be it balance or statement. */
+  /** The status of the last request for the balance or a statement. */
   status: RequestStatus;
-  /** The new password is being saved. Not part of `status`, which a reading may change meanwhile. */
+  /** The new password is being saved. `status` can't tell this, because a request for data may change it. */
   alterandoSenha: boolean;
 }
 
@@ -41,7 +41,10 @@ export const initialCashbackState: CashbackState = {
   alterandoSenha: false,
 };
 
-/** Each provider has its own field names, and may send the other provider's fields empty or as 0: hence `||`. */
+/**
+ * Each cashback provider has its own field names. `||`, because the other provider's fields may be sent, but empty or
+ * 0.
+ */
 const itemDoExtrato = (linha: ExtratoCashback): ExtratoCashbackItem => ({
   id: linha.des_nsu || linha.transactionId,
   descricao: linha.des_obs || linha.description,

@@ -12,10 +12,12 @@ import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Pages that open without a mobile number. */
+/** A customer without a mobile number may still leave for these pages. */
 const SEM_CELULAR = ['/clientes/redefinirSenha', '/cadastrar', '/home', '/menu?bottomNavigation=true'];
 
-/** With `pin_ativo`, a customer without a mobile number must give one before the page opens. */
+/**
+ * In stores that validate mobile numbers (`pin_ativo`), customers without a number must enter one to open the page.
+ */
 @Injectable({ providedIn: 'root' })
 export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unknown> {
   private readonly router = inject(Router);
@@ -42,7 +44,10 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
     );
   }
 
-  /** Also true if the customer's record couldn't be read: a page that needs the record shows the failure itself. */
+  /**
+   * True, or the page that asks for a missing mobile number. Without the customer's record the result is true: a page
+   * that needs the record shows the failure itself.
+   */
   private temCelular(url: string): Observable<GuardResult> {
     return combineLatest([this.clienteFacade.cliente$, this.parametrosFacade.pinAtivo$]).pipe(
       take(1),
@@ -50,7 +55,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
     );
   }
 
-  /** The login has ended since `AuthGuard` let the customer pass. */
+  /** The login page, for a customer who has been logged out since `AuthGuard` ran. */
   private login(url: string): UrlTree {
     return this.router.createUrlTree(['/login'], { queryParams: { redirectTo: url } });
   }

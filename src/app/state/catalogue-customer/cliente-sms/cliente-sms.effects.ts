@@ -6,7 +6,6 @@ import { catchError, EMPTY, filter, map, merge, type Observable, switchMap, take
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { GoBackService } from '@app/core/navigation/go-back.service';
@@ -37,10 +36,9 @@ export class ClienteSmsEffects {
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly dialogService = inject(DialogService);
   private readonly recusaService = inject(RecusaService);
-  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly carrinhoLido$ = injectCarrinhoAntesDoLogin();
 
-  /** Reads the current `pin_ativo`: that of the branch's parameters may be out of date. */
+  /** Reads the current `pin_ativo`: its value among the parameters of the `filial` may be out of date. */
   buscarValidacaoPin$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
@@ -80,7 +78,7 @@ export class ClienteSmsEffects {
     this.actions$.pipe(
       ofType(ClienteActions.getClienteSuccess),
       filter(({ requestConsultaSms, validarPin }) => requestConsultaSms && validarPin),
-      // Not `attachLatestOnce`: if the parameters aren't known yet, as at a start, the number isn't checked.
+      // Skips the check while the parameters aren't known, as at a start: `attachLatestOnce` would wait for them.
       withLatestFrom(this.clienteFacade.isLogged$, this.parametrosFacade.parametros$),
       filter(([, isLogged, { pin_ativo }]) => isLogged && Boolean(pin_ativo)),
       switchMap(() => this.consultar(true)),
@@ -103,8 +101,8 @@ export class ClienteSmsEffects {
         switchMap((consulta) => this.canAsk$.pipe(map(() => consulta))),
         attachLatestOnce(this.parametrosFacade.parametros$),
         tap(([{ consultaSMS, edicaoNumero }, { pin_ativo }]) => {
-          const isThere = /^\/(validar-telefone|cadastrar)\b/.test(this.router.url);
-          if (isThere || consultaSMS.telefone_celular_validado || !edicaoNumero || !pin_ativo) return;
+          const isValidando = /^\/(validar-telefone|cadastrar)\b/.test(this.router.url);
+          if (isValidando || consultaSMS.telefone_celular_validado || !edicaoNumero || !pin_ativo) return;
           void this.router.navigate(['/validar-telefone'], { queryParams: { redirectTo: this.router.url } });
         }),
       ),
@@ -117,7 +115,7 @@ export class ClienteSmsEffects {
       attachLatestOnce(this.filialFacade.filial$),
       switchMap(([{ code, msg, redirectTo }, filial]) =>
         this.clienteApiService.validarOTP(filial.id, code).pipe(
-          conferirEscrita(this.validado(filial.id)),
+          conferirEscrita(this.lerNumeroValidado(filial.id)),
           mapResponse({
             next: ({ telefone_celular }) =>
               ClienteActions.validarOTPSuccess({ telefoneCelular: telefone_celular, msg, redirectTo }),
@@ -141,9 +139,10 @@ export class ClienteSmsEffects {
             return;
           }
           const { error } = action;
-          // Without a sure answer the store has said nothing about the code.
-          const recusa = isIncerta(error) ? null : mensagemDoServidor(error);
-          if (recusa) this.mostrarResultado(recusa, 'Tentar novamente');
+          // Only a refusal by the store means that the code is wrong. Other failures, such as a lost connection, get
+          // their usual message.
+          const motivo = isIncerta(error) ? null : mensagemDoServidor(error);
+          if (motivo) this.mostrarResultado(motivo, 'Tentar novamente');
           else this.recusaService.mostrar(error);
         }),
       ),
@@ -207,10 +206,10 @@ export class ClienteSmsEffects {
     ),
   );
 
-  private validado(filialId: number): Observable<{ telefone_celular: string }> {
+  private lerNumeroValidado(filialId: number): Observable<{ telefone_celular: string }> {
     return this.clienteApiService.consultaSolicitacaoSMS(filialId, true).pipe(
       filter(({ telefone_celular_validado }) => telefone_celular_validado),
-      switchMap(() => this.clienteApiService.getInformacoesCliente(this.clienteTokenService.getToken(), true)),
+      switchMap(() => this.clienteApiService.getInformacoesCliente(true)),
       map(({ data }) => ({ telefone_celular: data.telefone_celular ?? '' })),
     );
   }
@@ -235,7 +234,6 @@ export class ClienteSmsEffects {
     if (!texto) return;
     const [title = '', subTitle = ''] = texto.split('!');
     this.dialogService.openDialog({
-      open: true,
       title,
       subTitle,
       buttonConfirmText,

@@ -1,12 +1,18 @@
 import { inject, Injectable } from '@angular/core';
-import { type CanActivate, type GuardResult, Router } from '@angular/router';
+import {
+  type ActivatedRouteSnapshot,
+  type CanActivate,
+  type GuardResult,
+  Router,
+  type RouterStateSnapshot,
+} from '@angular/router';
 import { catchError, combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** With `pin_ativo`, a customer must validate the mobile number before the page opens. */
+/** In stores that validate mobile numbers (`pin_ativo`), customers must validate their number to open the page. */
 @Injectable({ providedIn: 'root' })
 export class TelefoneValidadoGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -15,22 +21,25 @@ export class TelefoneValidadoGuard implements CanActivate {
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
 
-  canActivate(): Observable<GuardResult> {
+  canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<GuardResult> {
     return combineLatest([
       this.filialFacade.filial$,
       this.parametrosFacade.parametros$,
       this.clienteFacade.telefoneValidado$,
     ]).pipe(
       take(1),
-      switchMap(([filial, { pin_ativo }, validado]) => (!pin_ativo || validado ? of(true) : this.perguntar(filial.id))),
+      switchMap(([filial, { pin_ativo }, validado]) =>
+        !pin_ativo || validado ? of(true) : this.conferir(filial.id, url),
+      ),
     );
   }
 
-  private perguntar(filialId: number): Observable<GuardResult> {
+  private conferir(filialId: number, url: string): Observable<GuardResult> {
     return this.clienteApiService.consultaSolicitacaoSMS(filialId, true).pipe(
       map(
         ({ telefone_celular_validado }) =>
-          Boolean(telefone_celular_validado) || this.router.parseUrl('/validar-telefone'),
+          Boolean(telefone_celular_validado) ||
+          this.router.createUrlTree(['/validar-telefone'], { queryParams: { redirectTo: url } }),
       ),
       catchError(() => of(true)), // a failed check must not lock the page
     );

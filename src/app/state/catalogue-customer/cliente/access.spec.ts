@@ -69,7 +69,7 @@ describe('access', () => {
       await saiu();
       await pausa(100);
       expect(get(ClienteTokenService).getToken()).toBe('');
-      // The logout also deletes the cart of an autonomous store. No request may be sent twice.
+      // The store has refused all three requests, but the customer must be logged out only once.
       const chamadas = loja.recusas.map(({ metodo, endereco }) => `${metodo} ${endereco}`);
       const saidas = chamadas.filter((chamada) => /^DELETE|logout$/.test(chamada));
       expect(saidas).toContain('POST /loja/clientes/logout');
@@ -181,7 +181,7 @@ describe('access', () => {
     ['a login', AuthGuard, 0, '/login?redirectTo=%2Ffechada'],
     ['a login, as all do', ExigeAutenticacaoGuard, 0, '/login'],
     ['a number', CadastroIncompletoGuard, CLARA, '/validar-telefone/completar-cadastro?redirectTo=%2Ffechada'],
-    ['a code', TelefoneValidadoGuard, BRUNO, '/validar-telefone'],
+    ['a code', TelefoneValidadoGuard, BRUNO, '/validar-telefone?redirectTo=%2Ffechada'],
   ])('lets the way back past a page that asks for %s', async (_, guard, clienteId, pergunta) => {
     const { loja, iniciar } = abrirLoja();
     loja.ligar({ parametros: { exige_autenticacao: true } });

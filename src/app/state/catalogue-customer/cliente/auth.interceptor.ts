@@ -7,13 +7,13 @@ import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { RecusaDeAcessoService } from '@app/state/catalogue-customer/cliente/recusa-de-acesso.service';
 
-/** The web services have hosts of their own, and take no session id. */
+/** The web services, whose hosts begin with "ws", expect no session id. */
 const webServices = /^https?:\/\/ws/;
 
-/** Logins and sign-ups are sent without the stored token, which may be another customer's: the body names the customer. */
+/** Logins and sign-ups are sent without the stored token, because it may belong to another customer. */
 const sentAsVisitor = /\/loja\/(logar|clientes\/(add|validar|recuperar-senha)|(solicitar|validar)_pin_para_login)$/;
 
-/** Adds the customer's token, or the store's. A 401 ends the customer's login. */
+/** Sends the customer's token or, for a visitor, the store's own token. A 401 usually logs the customer out. */
 export const authInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
   const isVisitante = request.context.get(COMO_VISITANTE) || sentAsVisitor.test(request.url);
@@ -44,7 +44,7 @@ export const authInterceptor: HttpInterceptorFn = (request, next) => {
   return next(identified).pipe(
     catchError((error: HttpErrorResponse) => {
       if (error.status !== 401) throw error;
-      return injector.get(RecusaDeAcessoService).recusado(request, clienteToken, error);
+      return injector.get(RecusaDeAcessoService).tratar(request, clienteToken, error);
     }),
   );
 };

@@ -13,7 +13,7 @@ export class AuthService {
   private readonly tudoRespondido$ = inject(CarrinhoItensFacade).tudoRespondido$;
   private readonly preferenciasService = inject(PreferenciasService);
 
-  /** Asks first: the highlighted button is "Não", so "Sim" answers `false`. Also deletes the customer's preferences. */
+  /** Asks the customer first. The highlighted button is "Não", so "Sim" answers `false`. */
   logout(): void {
     this.dialogService
       .perguntar({

@@ -4,18 +4,20 @@ import { type CredenciaisLogin } from '@app/core/models/credenciais-login';
 import { BiometricsService } from '@app/core/native/biometrics.service';
 import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.service';
 
-/** After a login with a password, offers to use finger or face for the next one. */
+/** After a login with a password, offers to log in by fingerprint or face the next time. */
 @Injectable({ providedIn: 'root' })
 export class BiometriaService {
   private readonly biometricsService = inject(BiometricsService);
   private readonly dialogService = inject(DialogService);
 
-  /** Unsubscribed when the login ends: a late answer of the device must not ask the next customer. */
+  /**
+   * The caller must unsubscribe when the customer logs out: a late answer of the device would ask the next customer.
+   */
   salvarBiometria(login: CredenciaisLogin): Observable<unknown> {
     return defer(() => this.biometricsService.getCredentials()).pipe(
       switchMap((guardadas) =>
         guardadas?.username === login.usuario
-          ? // The customer may have changed the password since it was stored.
+          ? // Stores the password again, because the customer may have changed it.
             this.biometricsService.setCredentials(login.usuario, login.password)
           : this.propor(login),
       ),
@@ -57,12 +59,12 @@ export class BiometriaService {
     );
   }
 
-  /** Waits while another dialog is open, and asks again if one has replaced this question. */
-  private perguntar(pergunta: Omit<DialogOptions, 'open'>): Observable<boolean> {
+  /** Waits while another dialog is open, and asks again if another dialog has replaced this question. */
+  private perguntar(pergunta: DialogOptions): Observable<boolean> {
     return timer(0, 500).pipe(
       filter(() => !this.dialogService.isOpened()),
       exhaustMap(() => {
-        this.dialogService.openDialog({ open: true, ...pergunta }, true);
+        this.dialogService.openDialog(pergunta, true);
         return merge(this.dialogService.dialogClick, this.dialogService.closeClick.pipe(map(() => null)));
       }),
       take(1),

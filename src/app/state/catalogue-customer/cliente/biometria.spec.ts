@@ -26,7 +26,7 @@ describe('the login by finger or face', () => {
       isOpened: vi.fn().mockReturnValueOnce(true).mockReturnValue(false),
       openDialog: vi.fn(),
       dialogClick: EMPTY,
-      /** Another dialog replaces the first question, and the customer closes the second one. */
+      /** Another dialog replaces the first question. When the question is asked again, the customer closes it. */
       get closeClick() {
         return this.openDialog.mock.calls.length === 1 ? EMPTY : of(undefined);
       },

@@ -9,7 +9,7 @@ export const ClienteActions = {
     '[Login Page] Login',
     props<{ login: CredenciaisLogin; redirectTo?: string | undefined; validarPin: boolean }>(),
   ),
-  /** Has the credentials, because the customer may store them for the login by finger or face. */
+  /** Contains the credentials, because the customer may store them for a login by fingerprint or face. */
   loginSuccess: createAction(
     '[Cliente/API] Login Success',
     props<{ token: string; login: CredenciaisLogin; redirectTo?: string | undefined; validarPin: boolean }>(),
@@ -40,7 +40,9 @@ export const ClienteActions = {
   logout: createAction('[Auth/Service] Logout', props<{ redirectTo?: string | undefined }>()),
   logoutSuccess: createAction('[Cliente/WS] Logout Success', props<{ redirectTo?: string | undefined }>()),
 
-  /** `edicaoNumero`, here and below: a number that isn't validated leads the customer to `/validar-telefone`. */
+  /**
+   * With `edicaoNumero`, `/validar-telefone` opens after the code was sent, unless the number is validated already.
+   */
   solicitarEnvioSMS: createAction(
     '[Cliente/API] Solicita envio de SMS',
     props<{ numeroCelular: string; edicaoNumero: boolean }>(),

@@ -155,12 +155,12 @@ export class ClienteEffects {
     { dispatch: false },
   );
 
-  /** Must stay below the effects that store the token: `authInterceptor` sends the stored one. */
+  /** Must stay below the effects that store the token, because `authInterceptor` sends the stored token. */
   getCliente$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.getCliente, ...LOGINS),
       switchMap(({ token, type }) =>
-        this.clienteApiService.getInformacoesCliente(token).pipe(
+        this.clienteApiService.getInformacoesCliente().pipe(
           mapLeitura({
             next: ({ data }) =>
               ClienteActions.getClienteSuccess({
@@ -230,8 +230,8 @@ export class ClienteEffects {
   );
 
   /**
-   * Deletes the token without waiting for the answer to the logout. The tick before lets other effects send their last
-   * requests with it.
+   * Waits a tick, so that other effects can send their last requests with the token. Then deletes the token, without
+   * waiting for the answer to the logout.
    */
   logout$ = createEffect(() =>
     this.actions$.pipe(
@@ -251,13 +251,15 @@ export class ClienteEffects {
         ofType(ClienteActions.logoutSuccess),
         tap(({ redirectTo }) => {
           void this.router.navigateByUrl(redirectTo || '/');
-          this.dispositivoService.remover(); // not before: with the customer's token the call would be refused
+          this.dispositivoService.remover(); // only now: with the customer's token the store would refuse this request
         }),
       ),
     { dispatch: false },
   );
 
-  /** Another tab has logged in or out: what this tab shows and holds belongs to the former customer. */
+  /**
+   * The customer has logged in or out in another tab: reloads the app, because it still shows the former login's data.
+   */
   outroLogin$ = createEffect(
     () => this.clienteTokenService.changedElsewhere$.pipe(tap(() => this.freshStartService.open('/'))),
     { dispatch: false },
@@ -265,10 +267,10 @@ export class ClienteEffects {
 
   private entrar(redirectTo: string | undefined): void {
     const { url } = this.router;
-    // The login page leaves the history: "Voltar" leads to the page before it.
+    // `goOn` removes the login page from the history: "Voltar" then leads to the page before it.
     if (isPaginaDeLogin(url)) this.goBackService.goOn(redirectTo || '/');
-    // The customer has left the login page: stay on the current page. Its address is opened again, because `RootComponent`
-    // then builds the page anew if it belonged to another customer.
+    // The customer has left the login page: stay on the current page. Open its URL again, because `RootComponent` then
+    // rebuilds the page if it still shows another customer's data.
     else if (!this.router.currentNavigation()) void this.router.navigateByUrl(url);
     this.dispositivoService.registrar();
   }
@@ -293,7 +295,7 @@ export class ClienteEffects {
     return this.dialogService.perguntar({ title, subTitle, buttonConfirmText: 'Ok' });
   }
 
-  /** Tells the store that the new number isn't validated yet. */
+  /** Tells the store that the customer's new mobile number isn't validated yet. */
   private invalidarNumero(filialId: number, celular: string): void {
     this.clienteApiService.invalidarUsuarioOTP(filialId, celular).subscribe({ error: () => undefined });
   }

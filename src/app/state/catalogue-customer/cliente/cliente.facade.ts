@@ -38,13 +38,13 @@ export class ClienteFacade {
         ({ temCliente, aguardaCliente }) => temCliente || !(aguardaCliente ?? this.clienteTokenService.getToken()),
       ),
     );
-  /** Waits while the customer's record is being read. A customer whose record couldn't be read counts as logged in. */
+  /** True if a customer is logged in, even if the customer's record couldn't be read. Waits while it is being read. */
   readonly isLogged$ = this.login$.pipe(
     map(({ temCliente }) => temCliente || Boolean(this.clienteTokenService.getToken())),
     distinctUntilChanged(),
   );
   /** A customer is logged in, but the record couldn't be read. */
-  readonly semCadastro$ = this.login$.pipe(
+  readonly cadastroNaoLido$ = this.login$.pipe(
     map(({ temCliente }) => !temCliente && Boolean(this.clienteTokenService.getToken())),
     distinctUntilChanged(),
   );
@@ -58,11 +58,13 @@ export class ClienteFacade {
     filter((cliente) => cliente !== null),
     take(1),
   );
-  /** Emits nothing until a code was requested, or the store was asked whether the number is validated. */
+  /**
+   * Whether the mobile number is validated, and when the last code expires. Emits nothing until the store has told.
+   */
   readonly solicitacaoSMSEfetuada$ = this.store
     .select(clienteSelectors.getSolicitacaoPin())
     .pipe(filter((solicitacao) => solicitacao !== null));
-  /** Also false until the store was asked. */
+  /** False until the store has told whether the customer's mobile number is validated. */
   readonly telefoneValidado$ = this.store
     .select(clienteSelectors.getSolicitacaoPin())
     .pipe(map((solicitacao) => Boolean(solicitacao?.telefone_celular_validado)));
@@ -105,7 +107,7 @@ export class ClienteFacade {
     return this.withFilial((filialId) => this.clienteApiService.validarCliente(cadastro, filialId));
   }
 
-  /** Checks a password by a login whose token isn't stored. */
+  /** Checks a password with a login request, but doesn't store the token. */
   validarSenha(filialId: number, credenciais: CredenciaisLogin) {
     return this.clienteApiService.login(filialId, credenciais);
   }

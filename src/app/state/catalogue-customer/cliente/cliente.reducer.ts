@@ -15,7 +15,10 @@ interface ClienteData {
 }
 
 export interface ClienteState extends BaseState<ClienteData, ApiErrorBody | string | null> {
-  /** The customer's record is being read. Null before the first reading: then a stored token tells whether one will come. */
+  /**
+   * True while the customer's record is being read. Null until the first reading begins: if the device has stored a
+   * token, the record will still be read.
+   */
   aguardaCliente: boolean | null;
 }
 

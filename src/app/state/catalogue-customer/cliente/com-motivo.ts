@@ -4,7 +4,7 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 
 /** Puts the store's message, if there is one, before the text of the dialog. */
-export const comMotivo = (recusa: ApiError, texto: string): string => {
-  const motivo = isIncerta(recusa) ? null : mensagemDoServidor(recusa);
+export const comMotivo = (falha: ApiError, texto: string): string => {
+  const motivo = isIncerta(falha) ? null : mensagemDoServidor(falha);
   return motivo ? `${escape(motivo)}<br><br>${texto}` : texto;
 };

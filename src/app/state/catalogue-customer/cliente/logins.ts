@@ -1,6 +1,6 @@
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 
-/** After any of these actions another customer may be using the app. */
+/** Each of these actions logs a customer in, maybe another customer than before. */
 export const LOGINS = [
   ClienteActions.loginSuccess,
   ClienteActions.validarPinSuccess,

@@ -11,10 +11,13 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 
 const LIMITE = 'Por favor, utilize uma forma de pagamento na entrega ou entre em contato com o nosso atendimento.';
 
-/** False until the first press. A start with an expired token shows no message: the shop opens as for a visitor. */
+/**
+ * Whether the customer has used the app yet. If not, an expired token shows no message: the app opens as for a
+ * visitor.
+ */
 const clienteJaApertou = () => (navigator as Partial<Navigator>).userActivation?.hasBeenActive ?? true;
 
-/** Handles a 401 to a customer's request. As a rule the token has expired. */
+/** Handles a 401 to a customer's request. Usually the token has expired. */
 @Injectable({ providedIn: 'root' })
 export class RecusaDeAcessoService {
   private readonly clienteTokenService = inject(ClienteTokenService);
@@ -24,22 +27,22 @@ export class RecusaDeAcessoService {
   private readonly recusaService = inject(RecusaService);
 
   /**
-   * `token` was sent with `request`. Several requests may be refused because of the same token: only the first refusal ends
-   * the login, and none ends a newer login. The caller gets the refusal too.
+   * `token` was sent with `request`. If it isn't the current token any more, an earlier 401 has already logged the
+   * customer out, and nothing is left to do. The caller always gets the error.
    */
-  recusado(request: HttpRequest<unknown>, token: string, error: ApiError): Observable<never> {
+  tratar(request: HttpRequest<unknown>, token: string, error: ApiError): Observable<never> {
     const recusa$ = throwError(() => error);
     if (token !== this.clienteTokenService.getToken()) return recusa$;
     const message = error.error?.message;
     if (this.isLimiteTentativasPagamentos(message)) this.showDialog(message);
-    else if (levaSenha(request)) this.conferirLogin(token);
+    else if (levaSenha(request)) this.conferirLogin();
     else return this.encerrarLogin(error, recusa$);
     return recusa$;
   }
 
   /**
-   * Shows the message here, because the refused request may be one whose failures aren't shown. The caller gets the refusal
-   * a tick later: the login has ended then, and the same message isn't shown twice.
+   * Shows the message here, because the caller may show none. Passes the error on a tick later: by then the logout has
+   * stopped the effect that would show the message again.
    */
   private encerrarLogin(error: ApiError, recusa$: Observable<never>): Observable<never> {
     if (clienteJaApertou()) this.recusaService.mostrar(error);
@@ -47,9 +50,12 @@ export class RecusaDeAcessoService {
     return timer(0).pipe(switchMap(() => recusa$));
   }
 
-  /** The 401 may mean a wrong password or an expired login. If the login has expired, this reading gets a 401 too, which ends it. */
-  private conferirLogin(token: string): void {
-    this.clienteApiService.getInformacoesCliente(token).subscribe({ error: () => undefined });
+  /**
+   * The request contained a password, so the 401 may mean a wrong password or an expired token. Reads the customer's
+   * record to find out: if the token has expired, this gets a 401, too, which logs the customer out.
+   */
+  private conferirLogin(): void {
+    this.clienteApiService.getInformacoesCliente().subscribe({ error: () => undefined });
   }
 
   private isLimiteTentativasPagamentos(message: unknown): message is string {

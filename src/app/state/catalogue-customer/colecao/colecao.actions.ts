@@ -5,7 +5,7 @@ import { type Colecao } from '@app/core/models/colecao';
 export const ColecaoActions = {
   getColecoes: createAction('[Colecao/API] Get Colecoes'),
   getColecoesSuccess: createAction('[Colecoes/API] Get Colecoes Success', props<{ colecoes: Colecao[] }>()),
-  /** Also reports that a single collection couldn't be loaded: then `colecaoId` says which. */
+  /** Reports that all collections or, with `colecaoId`, a single collection couldn't be loaded. */
   getColecoesFailure: createAction(
     '[Colecoes/API] Get Colecoes Failure',
     props<{ error: ApiError; colecaoId?: number }>(),

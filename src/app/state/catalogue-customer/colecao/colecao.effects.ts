@@ -75,7 +75,10 @@ export class ColecaoEffects {
     { dispatch: false },
   );
 
-  /** Whether the page of this collection (without an id: of all) is in front. A covered page isn't left. */
+  /**
+   * Whether the current page shows this collection or, without an id, all collections. The customer may have gone on
+   * to another page, which `goBack` mustn't close.
+   */
   private isAberta(colecaoId: number | undefined): boolean {
     const [, pagina, id] = this.router.url.split(/[/?]/);
     return pagina === 'colecoes' && (colecaoId === undefined ? !id : Object.is(Number(id), colecaoId));

@@ -8,9 +8,9 @@ import { ColecaoActions } from '@app/state/catalogue-customer/colecao/colecao.ac
 
 export const colecaoFeatureKey = 'colecao';
 
-/** `status` is that of loading all collections, not a single one. */
+/** `status` belongs to the request for all collections, not to requests for a single collection. */
 export interface ColecaoState extends BaseState<null, string | null>, EntityState<Colecao> {
-  /** A text if it was taken from an address. */
+  /** A string if the id was taken from the URL. */
   colecaoSelecionadaId: number | string | null;
 }
 

@@ -1,7 +1,10 @@
 import { groupBy } from 'es-toolkit';
 import { type DepartamentoItens, type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
 
-/** The cart's views also show the products of a purchase. Fields that only a cart has are left empty. */
+/**
+ * Turns a product of a purchase into an item of the cart, because the same components show both. Fields that only the
+ * cart has are left empty.
+ */
 const toItemCarrinho = (produto: ProdutoCompra): ItemCarrinho => ({
   disponivel: true,
   possui_unidade_diferente: false,

@@ -81,7 +81,7 @@ export const CompraActions = {
   ),
 
   repetirCompra,
-  /** Some products couldn't be added to the cart. `entrouAlgo`: at least one could. */
+  /** Some products couldn't be put into the cart. `entrouAlgo`: at least one other product could. */
   repetirCompraSubstituirProdutos: createAction(
     '[Compras/API] Repetir Compra Substituir Produtos',
     props<{ itemNaoAtualizados: ItemNaoAtualizado[]; entrouAlgo: boolean }>(),

@@ -97,8 +97,9 @@ export class CompraEffects {
   );
 
   /**
-   * Also reads the purchase after a cancellation, refused or not: its status may have changed. `groupBy`, because the
-   * customer may have opened another purchase meanwhile: reading one must not stop the reading of the other.
+   * Reads a purchase when it is opened, and again after its cancellation was accepted or refused: its status may have
+   * changed. `groupBy`, because a plain `switchMap` would cancel this reading when the customer opens another
+   * purchase.
    */
   getCompra$ = createEffect(() =>
     this.actions$.pipe(
@@ -147,7 +148,7 @@ export class CompraEffects {
             switchMap(() =>
               this.compraApiService
                 .cancelarCompra(filial.id, compraId, observacao)
-                .pipe(conferirEscrita(this.cancelada(filial.id, compraId))),
+                .pipe(conferirEscrita(this.lerCancelada(filial.id, compraId))),
             ),
             tap(({ data }) => this.messageService.openSuccessMessage(data, 2)),
             mapResponse({
@@ -159,7 +160,10 @@ export class CompraEffects {
     ),
   );
 
-  /** Reads the unpaid purchase again if it may be the cancelled one. After a failure: always, and without messages (`calada`). */
+  /**
+   * Reads `compraEmProcesso` again after the cancellation of an unpaid purchase. After a failed cancellation, reads it
+   * in any case, but without messages.
+   */
   removerCompraEmProcesso$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraActions.cancelarCompraSuccess, CompraActions.cancelarCompraFailure),
@@ -196,7 +200,7 @@ export class CompraEffects {
   cancelarCompraFailure$ = mostrarRecusa(CompraActions.cancelarCompraFailure);
   repetirCompraFailure$ = mostrarRecusa(CompraActions.repetirCompraFailure);
 
-  /** Offers replacements for the missing products, then reports the success. */
+  /** Offers replacements for the missing products, then goes on as if all products had been put into the cart. */
   repetirCompraSubstituirProdutos$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraActions.repetirCompraSubstituirProdutos),
@@ -227,12 +231,15 @@ export class CompraEffects {
 
   private podeCancelar(filialId: number, compraId: number, compra_status_id: number): Observable<unknown> {
     return compra_status_id === CompraStatus.EM_PROCESSO_DE_COMPRA
-      ? this.devolverCompraService.podeDesistir(filialId, compraId)
+      ? this.devolverCompraService.conferirSePodeDesistir(filialId, compraId)
       : of(null);
   }
 
-  /** Completes without a value unless the purchase is cancelled, or its cancellation is requested. */
-  private cancelada(filialId: number, compraId: number): Observable<ApiResponse<string>> {
+  /**
+   * Emits the success message if the purchase is cancelled, or its cancellation is requested. Otherwise completes
+   * without a value.
+   */
+  private lerCancelada(filialId: number, compraId: number): Observable<ApiResponse<string>> {
     return this.compraApiService.getCompra(filialId, compraId, true).pipe(
       filter(({ data }) => CANCELADAS.includes(data.compra_status_id)),
       map(() => ({ data: 'Compra cancelada com sucesso!' })),
@@ -260,7 +267,10 @@ export class CompraEffects {
     );
   }
 
-  /** Fields that a list has left out stay out: empty ones would overwrite those in the state. */
+  /**
+   * Completes the URLs of the pictures. Adds no `produtos` or `compra_pagamentos` that the answer lacks: empty fields
+   * would overwrite those in the state.
+   */
   private comImagens(compra: Compra, bucketProduto: string | undefined, bucketS3: string | undefined): Compra {
     const { produtos, compra_pagamentos }: Partial<Compra> = compra;
     return {

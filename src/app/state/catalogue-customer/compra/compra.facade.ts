@@ -15,7 +15,7 @@ export class CompraFacade {
   readonly error$ = this.store.select(compraSelectors.getError());
 
   readonly compras$ = this.store.select(compraSelectors.getCompras());
-  /** The request status of each list. */
+  /** The request status of each list of purchases. */
   readonly listas$ = this.store.select(compraSelectors.getListas());
   readonly comprasEmAberto$ = this.store.select(compraSelectors.getComprasEmAberto());
   readonly trocaDevolucao$ = this.store.select(compraSelectors.getTrocaDevolucao());
@@ -24,7 +24,6 @@ export class CompraFacade {
   readonly prazoTroca$ = this.store.select(compraSelectors.getPrazoTroca());
   readonly prazoDevolucao$ = this.store.select(compraSelectors.getPrazoDevolucao());
 
-  /** The selected purchase. */
   readonly compra$ = this.store.select(compraSelectors.getCompraSelecionada());
   /** The selected purchase couldn't be read. */
   readonly compraNaoLida$ = this.store.select(compraSelectors.getCompraSelecionadaNaoLida());
@@ -33,7 +32,7 @@ export class CompraFacade {
   );
   readonly perguntas$ = this.store.select(compraSelectors.getPerguntasCompra());
 
-  /** Emits each purchase that has been read. `compra$` may still be an older copy. */
+  /** Emits each purchase as soon as it has been read. `compra$` may emit an older copy first. */
   readonly compraLida$ = inject(Actions).pipe(
     ofType(CompraActions.getCompraSuccess),
     map(({ compra }) => compra),
@@ -82,7 +81,7 @@ export class CompraFacade {
     this.store.dispatch(CompraActions.repetirCompra({ compraId }));
   }
 
-  /** Ends a repetition whose missing products the customer has replaced. */
+  /** The customer has replaced the missing products of a repeated purchase: offers to finish the new purchase. */
   repetirCompraSuccess(): void {
     this.store.dispatch(CompraActions.repetirCompraSuccess());
   }

@@ -11,7 +11,7 @@ import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actio
 export const compraFeatureKey = 'compra';
 
 export interface CompraData {
-  /** In days since the purchase. */
+  /** Both periods are in days since the purchase. */
   prazoTroca: number | null;
   prazoDevolucao: number | null;
   /** The answered questions of one purchase. `perguntasDe` is its id. */
@@ -22,10 +22,10 @@ export interface CompraData {
 /** `comprasTrocasDevolucao`: purchases, exchanges and returns that are still open. */
 export type ListaDeCompras = 'compras' | 'trocaDevolucao' | 'comprasTrocasDevolucao';
 
-/** The entities are the purchases of all lists, and those read one by one. */
+/** The entities are all purchases that have been read, as part of a list or singly. */
 export interface CompraState extends BaseState<CompraData, string | null>, EntityState<Compra> {
   compraSelecionadaId: number | null;
-  /** One status for each list: the success of one must not hide the failure of another. */
+  /** One status for each list: the success of one list must not hide the failure of another list. */
   listas: Record<ListaDeCompras, RequestStatus>;
   /** The id of the purchase whose last reading failed. */
   compraNaoLidaId: number | null;
@@ -90,7 +90,8 @@ export const compraReducer = createReducer(
     status: RequestStatus.LOADING,
     compraNaoLidaId: null,
   })),
-  // Purchases of all lists go into one collection, which the selectors filter. The next two lists also set its order.
+  // All lists share one collection of purchases, which the selectors filter. `compras` and `trocaDevolucao` also set
+  // the order of the collection.
   on(CompraActions.getComprasSuccess, (state, { compras }) =>
     emOrdem(compras, receber(comLista(state, 'compras', RequestStatus.SUCCESS), compras)),
   ),
@@ -108,7 +109,7 @@ export const compraReducer = createReducer(
       compraNaoLidaId: id === compra.id ? null : id,
     });
   }),
-  // `status` stays: it tells whether purchases are being read.
+  // Leaves `status` unchanged, because it tells whether purchases are being read.
   on(CompraActions.getPrazoTrocaDevolucaoSuccess, (state, { prazoTroca, prazoDevolucao }): CompraState => ({
     ...state,
     data: { ...state.data, prazoTroca, prazoDevolucao },

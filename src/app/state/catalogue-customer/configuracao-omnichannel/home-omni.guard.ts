@@ -16,7 +16,10 @@ export class HomeOmniGuard implements CanActivate {
     map(({ exibe_home_omni }) => !this.layoutUtilsService.isSite() && Boolean(exibe_home_omni)),
   );
 
-  /** The page that opens first, so that a store without this home needn't load its code. Read it after the branch is loaded. */
+  /**
+   * The first page to open: a store without the omnichannel home needn't load the code of `/home`. Read this only
+   * after the `filial` has loaded.
+   */
   get firstPage(): string {
     let page = '/home';
     this.hasHome$.subscribe((hasHome) => (page = hasHome ? '/home' : '/loja')).unsubscribe();

@@ -19,7 +19,7 @@ export class FilialEffects {
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly themeService = inject(ThemeService);
 
-  /** File addresses and parameters go into the state before the branch: code that waits for the branch reads them. */
+  /** Puts the buckets and the parameters into the state first, because code that waits for the `filial` needs them. */
   getFilialPorLumetraFilialId$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialId),
@@ -28,8 +28,8 @@ export class FilialEffects {
           mapLeitura({
             next: ({ success, data, error }) => {
               if (!success || !data?.filial) {
-                const recusa: ApiError = { status: 200, error: error ?? '' };
-                return FilialActions.getFilialPorLumetraFilialIdFailure({ error: recusa });
+                const falha: ApiError = { status: 200, error: error ?? '' };
+                return FilialActions.getFilialPorLumetraFilialIdFailure({ error: falha });
               }
               const { filial, fidelidade, possui_loja_autonoma } = data;
               this.bucketsFacade.setBuckets(data.localizacaoArquivos);

@@ -14,7 +14,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 
 const FECHADA = '/manutencao';
 
-/** Leads to the maintenance page while the store is in maintenance, or has refused the start. */
+/** Opens the maintenance page while the store is in maintenance, or if it has refused a request of the start. */
 @Injectable({ providedIn: 'root' })
 export class ManutencaoGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -33,7 +33,7 @@ export class ManutencaoGuard implements CanActivate {
         if (this.router.url !== FECHADA) {
           return new RedirectCommand(this.router.parseUrl(FECHADA), { state: { endereco: url } });
         }
-        // On the maintenance page: only a new start can tell whether the store has opened.
+        // The maintenance page is open already. Load the app anew, to find out whether the store has opened.
         void this.freshStartService.tryAt(url);
         return false;
       }),

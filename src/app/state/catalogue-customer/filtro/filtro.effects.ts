@@ -10,7 +10,10 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
 import { marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
 
-/** Another centre has other products, so each listing's last request is repeated for it. */
+/**
+ * When the `cd` changes, repeats the last request of each listing, because another `cd` has other products and
+ * filters.
+ */
 @Injectable()
 export class FiltroEffects {
   private readonly actions$ = inject(Actions);
@@ -27,7 +30,7 @@ export class FiltroEffects {
     { dispatch: false },
   );
 
-  /** One effect for departments and sections, which share a place in the state: only the latest request counts. */
+  /** One effect for departments and sections, which share a field of the state: only the latest request counts. */
   getFiltroClassificacaoMercadologica$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FiltroActions.getFiltroApiDepartamento, FiltroActions.getFiltroApiSecao),

@@ -9,7 +9,7 @@ import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actio
 import { filtroSelectors } from '@app/state/catalogue-customer/filtro/filtro.selectors';
 import { getQueryParams, marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
 
-/** For each listing, the actions that bring its groups from the server. */
+/** For each listing, the actions that bring its filter groups from the store. */
 const RECEBIDOS = {
   [FiltroOrigem.classificacaoMercadologica]: [
     FiltroActions.getFiltroApiDepartamentoSuccess,
@@ -20,7 +20,7 @@ const RECEBIDOS = {
   [FiltroOrigem.ofertas]: [FiltroActions.getFiltrosOfertasSuccess],
 } as const;
 
-/** The filters and the order of the listings. */
+/** The filters and the sort order of the product listings. */
 @Injectable({ providedIn: 'root' })
 export class FiltroFacade {
   private readonly store = inject(Store);
@@ -54,7 +54,7 @@ export class FiltroFacade {
   readonly getQueryParams = getQueryParams;
   readonly marcarOpcoes = marcarOpcoes;
 
-  /** Emits the groups whenever they are applied to a listing, but not when they arrive from the server. */
+  /** Emits the filter groups whenever they are applied to a listing, but not when they arrive from the store. */
   aplicados$(pagina: FiltroOrigem): Observable<Filtro[]> {
     return this.actions$.pipe(
       ofType(FiltroActions.aplicarFiltro),
@@ -63,7 +63,7 @@ export class FiltroFacade {
     );
   }
 
-  /** Emits the groups of a listing whenever they arrive from the server. */
+  /** Emits the filter groups of a listing whenever they arrive from the store. */
   recebidos$(pagina: FiltroOrigem): Observable<Filtro[]> {
     return this.actions$.pipe(
       ofType(...RECEBIDOS[pagina]),
@@ -83,7 +83,7 @@ export class FiltroFacade {
     this.store.dispatch(FiltroActions.aplicarFiltro({ filtros, paginaFiltro }));
   }
 
-  /** `filtrosLocais`: the page's own groups, which are put before the server's. */
+  /** `filtrosLocais`: the page's own filter groups, which are put before those of the store. */
   getFiltroApiDepartamento(cmId: number, filtrosLocais: Filtro[]): void {
     this.store.dispatch(FiltroActions.getFiltroApiDepartamento({ cmId, filtrosLocais }));
   }
@@ -92,7 +92,10 @@ export class FiltroFacade {
     this.store.dispatch(FiltroActions.getFiltroApiSecao({ cmId, filtrosLocais }));
   }
 
-  /** With `filtros` nothing is requested: their options are checked as the query `filtrosLocais` says. */
+  /**
+   * Loads the filter groups of a search, unless the caller already has them (`filtros`). `filtrosLocais` is a query
+   * with the options to check.
+   */
   getFiltroBusca(buscaId: number, filtrosLocais: string, filtros?: Filtro[]): void {
     this.store.dispatch(FiltroActions.getFiltroBusca({ buscaId, filtrosLocais, filtros }));
   }

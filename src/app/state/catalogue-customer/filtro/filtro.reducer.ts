@@ -8,7 +8,7 @@ import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actio
 
 export const filtroFeatureKey = 'filtro';
 
-/** The groups of each filterable listing. */
+/** The filter groups of each listing. */
 interface FiltrosPorPagina {
   filtroClassificacaoMercadologica: Filtro[];
   filtrosBusca: Filtro[];
@@ -18,7 +18,10 @@ interface FiltrosPorPagina {
   filtrosOfertas: Filtro[];
 }
 
-/** `filtroAtivo` is the listing that the filter page edits, `status` that of the last request for any listing. */
+/**
+ * `filtroAtivo`: the listing whose filters the filter page shows. `status`: the status of the last request, for
+ * whichever listing.
+ */
 export type FiltroState = BaseState<FiltrosPorPagina & { filtroAtivo: FiltroOrigem | null }, string | null>;
 
 export const initialFiltroState: FiltroState = {

@@ -6,7 +6,7 @@ class FiltroSelectors extends BaseSelectors<FiltroState> {
     return this.select(({ data }) => data.filtroAtivo);
   }
 
-  /** The groups of the listing that the filter page edits. */
+  /** The filter groups of the listing that the filter page edits. */
   getFiltroAtivo() {
     return this.select(({ data }) => (data.filtroAtivo ? data[data.filtroAtivo] : []));
   }

@@ -33,8 +33,8 @@ export class IngredienteReceitaFacade {
   ]);
 
   /**
-   * The products with the quantities that the recipe needs, or null while they can't be read. Loads them again when the
-   * branch or the centre changes.
+   * The products with the quantities that the recipe needs, or null while they can't be read. Loads them again when
+   * `filial` or `cd` changes.
    */
   getIngredientes(listaId: number): Observable<Produto[] | null> {
     return this.lojaAtual$.pipe(

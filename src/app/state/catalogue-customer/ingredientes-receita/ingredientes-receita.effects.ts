@@ -62,7 +62,10 @@ export class IngredientesReceitaEffects {
     { dispatch: false },
   );
 
-  /** Offers replacements for missing products, then to finish the purchase. The customer may be on any page by then. */
+  /**
+   * Offers replacements for missing products, and then offers to finish the purchase. This isn't part of the page,
+   * because the customer may have left the page by then.
+   */
   ingredientesNoCarrinho$ = createEffect(
     () =>
       this.actions$.pipe(

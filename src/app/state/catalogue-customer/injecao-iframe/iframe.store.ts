@@ -12,7 +12,7 @@ import { mapLeitura } from '@app/state/base/map-leitura';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** The external page that a page of the app shows in a frame. Provided by that page. */
+/** The external page that the app shows in a frame. */
 @Injectable()
 export class IframeStore extends BaseComponentStore<{ slide: InjecaoIframe | null }> {
   private readonly router = inject(Router);
@@ -23,7 +23,7 @@ export class IframeStore extends BaseComponentStore<{ slide: InjecaoIframe | nul
   readonly slide$ = this.select(({ data }) => data).pipe(map(({ slide }) => slide));
   readonly naoLido$ = this.select(({ status }) => status === RequestStatus.ERROR);
 
-  /** Repeats the request when the centre changes, until it is called with null. */
+  /** Repeats the request whenever the `cd` changes, until this is called with null. */
   readonly getIframeById = this.effect<{ iframeId: number | null }>(
     pipe(
       attachLatest(this.cdFacade.filialECdSelecionado$),

@@ -33,7 +33,7 @@ export class InstitucionalEffects {
   );
 }
 
-/** The branch's footer text as a page of its own. */
+/** The footer text of the `filial`, as a page of its own. */
 const sobre = ({ id, texto_rodape }: Filial): PaginaInstitucional => ({
   id: 99,
   filial_id: id,

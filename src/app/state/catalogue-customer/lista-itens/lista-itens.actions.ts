@@ -6,7 +6,7 @@ import { type ListaItem } from '@app/core/models/lista-item';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { addItensListaCarrinho } from '@app/state/cart-checkout/selecao-cd/mudancas';
 
-/** Names the products of a list: of one department, or of all without `departamentoId`. */
+/** Tells which products of a list to load: those of one department or, without `departamentoId`, all. */
 export interface PedidoDeItens {
   listaId: number;
   departamentoId?: number | undefined;
@@ -40,7 +40,7 @@ export const ListaItensActions = {
     '[ListaItens/API] adicionar item na lista',
     props<{ produto_id: number; listaId: number }>(),
   ),
-  /** Answers `editItemLista` and `addItemLista`. */
+  /** Dispatched after `editItemLista` and after `addItemLista`. */
   editItemListaSuccess: createAction(
     '[ListaItens/API] editar item da lista success',
     props<{ produto: ListaItem; listaId: number; showMessage: boolean }>(),

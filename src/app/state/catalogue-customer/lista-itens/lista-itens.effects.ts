@@ -76,16 +76,19 @@ export class ListaItensEffects {
           }),
         ),
       ),
-      // Otherwise a change of the centre would request a deleted list again.
+      // Forgets the request when the list is deleted: a change of the `cd` would repeat it.
       forgetAt(this.actions$, ListaActions.excluirListaSuccess),
     ),
   );
 
-  /** Loads one page at a time, however often the end is reported. After a failure the next report repeats that page. */
+  /**
+   * Loads the next products of the list. Ignores further actions while these are loading, because the page sends many
+   * when the customer scrolls to the end. After a failure, the next action tries again.
+   */
   nextPage$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.nextPage),
-      tap(avisarDeVolta), // a failed reading still waits in `exhaustMap`: this lets it try again
+      tap(avisarDeVolta), // retries a failed request, which still waits in `exhaustMap`
       exhaustMap(({ listaId, departamentoId }) =>
         combineLatest([this.filialECd$, this.bucketProduto$, this.store.select(listaItensSelectors.getPagina())]).pipe(
           take(1),
@@ -104,7 +107,7 @@ export class ListaItensEffects {
                 }),
               ),
           ),
-          // The list is loaded again from its first page, for another department or another centre.
+          // Stops when the list is loaded from its first page again, for another department or another `cd`.
           takeUntil(
             this.actions$.pipe(
               ofType(ListaItensActions.getItensMinhaLista, ListaItensActions.getItensMinhaListaSuccess),
@@ -122,11 +125,11 @@ export class ListaItensEffects {
       attachLatestOnce(this.filialECd$, this.bucketProduto$),
       concatMap(([pedido, [filial, cd], bucket]) => {
         const { produto_id, listaId } = pedido;
-        // An addition keeps the quantity that the list has already.
+        // An addition keeps the quantity of a product that is on the list already.
         const quantidade$ =
           pedido.type === ListaItensActions.editItemLista.type
             ? of(pedido.quantidade)
-            : this.todos(filial.id, cd.id, listaId).pipe(
+            : this.lerTodos(filial.id, cd.id, listaId).pipe(
                 map((itens) => itens.find(({ produto }) => produto.produto_id === produto_id)?.quantidade || 1),
               );
         return quantidade$.pipe(
@@ -171,7 +174,10 @@ export class ListaItensEffects {
     ),
   );
 
-  /** The list is sent to the cart as the customer has left it: after the changes that are still on their way. */
+  /**
+   * Puts the list into the cart. First waits for the answers to all changes of lists: otherwise the cart would get old
+   * quantities.
+   */
   addItensListaCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.addItensListaCarrinho),
@@ -184,7 +190,7 @@ export class ListaItensEffects {
             switchMap(() => this.listaItensApiService.adicionarItensListaNoCarrinho(filialId, cdId, listaId)),
           ),
         faltam: ({ listaId }, filialId, cdId, incluidos) =>
-          this.itensQueFaltamService.achar(this.todos(filialId, cdId, listaId), incluidos),
+          this.itensQueFaltamService.achar(this.lerTodos(filialId, cdId, listaId), incluidos),
         next: ({ carrinho, itemAtualizado, itemNaoAtualizados }) =>
           ListaItensActions.addItensListaCarrinhoSuccess({
             carrinho,
@@ -216,7 +222,7 @@ export class ListaItensEffects {
   addItensListaCarrinhoFailure$ = mostrarRecusa(ListaItensActions.addItensListaCarrinhoFailure);
 
   /** The products of all pages of the list. */
-  private todos(filialId: number, cdId: number, listaId: number): Observable<ItemListaRecebido[]> {
+  private lerTodos(filialId: number, cdId: number, listaId: number): Observable<ItemListaRecebido[]> {
     const ler = (page: number) =>
       this.listaItensApiService.getItensMinhaLista(filialId, cdId, listaId, undefined, page, true);
     return ler(1).pipe(

@@ -13,13 +13,13 @@ export class ListaItensFacade {
   readonly pedido$ = this.store.select(listaItensSelectors.getPedido());
   readonly itensDaLista$ = this.store.select(listaItensSelectors.getItensMinhaListaArray());
   readonly itensDaListaTipoCarrinho$ = this.store.select(listaItensSelectors.getItensMinhaListaTipoCarrinho());
-  /** The page received last. */
+  /** The number of the last page that has arrived, and of all pages. */
   readonly pagina$ = this.store.select(listaItensSelectors.getPagina());
   readonly loaded$ = this.store.select(listaItensSelectors.isLoaded());
-  /** The last page asked for couldn't be read. */
+  /** The last request for a page has failed. */
   readonly hasError$ = this.store.select(listaItensSelectors.hasError());
   readonly error$ = this.store.select(listaItensSelectors.getError());
-  /** The store has answered to all changes. */
+  /** The store has answered all changes. */
   readonly tudoRespondido$ = this.store.select(listaItensSelectors.isTudoRespondido());
   readonly itemAdicionado$ = inject(Actions).pipe(ofType(ListaItensActions.editItemListaSuccess));
 

@@ -16,7 +16,7 @@ interface Mudanca {
   quantidade?: number;
 }
 
-/** The products of one list. `status` is that of reading, not of changing them. */
+/** The products of one list. `status` tells about reading them, not about changing them. */
 export interface ListaItensState extends BaseState<EntityState<ListaItem>, ApiErrorBody | null> {
   /** The list, and maybe the department, that the products belong to. */
   pedido: PedidoDeItens | null;
@@ -43,7 +43,7 @@ const respondido = { status: RequestStatus.SUCCESS, error: null };
 
 export const listaItensReducer = createReducer(
   initialListaItensState,
-  // If the same products are only read again, they stay in view meanwhile.
+  // If the same products are read again, the old products stay visible until the answer arrives.
   on(ListaItensActions.getItensMinhaLista, (state, { listaId, departamentoId }): ListaItensState => {
     const pedido = { listaId, departamentoId };
     return {
@@ -61,7 +61,7 @@ export const listaItensReducer = createReducer(
     data: listaItensAdapter.setAll(itens, state.data),
     pagina,
   })),
-  // After the last page nothing is requested, so no answer would end the loading.
+  // After the last page nothing is requested: the status LOADING would never end.
   on(ListaItensActions.nextPage, (state): ListaItensState =>
     temMais(state.pagina) ? { ...state, status: RequestStatus.LOADING } : state,
   ),
@@ -92,7 +92,8 @@ export const listaItensReducer = createReducer(
     return {
       ...state,
       data: listaItensAdapter.removeOne(produto.produto_id, state.data),
-      // The first product of the next page has moved up to the current page, so `nextPage` has to read that page again.
+      // The removal has moved the first product of the next page up to the current page, so `nextPage` has to read the
+      // current page again.
       pagina: pagina && temMais(pagina) ? { ...pagina, page: Math.max(pagina.page - 1, 0) } : pagina,
     };
   }),

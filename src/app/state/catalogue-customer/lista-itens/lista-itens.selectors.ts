@@ -15,8 +15,8 @@ class ListaItensSelectors extends BaseSelectors<ListaItensState> {
   }
 
   /**
-   * The quantities of the list, in the form of the cart's map, so that product cards can show them. Changes count
-   * before the store has answered: if the store refuses a change, the old quantity shows again.
+   * The quantities of the list, in the form that product cards expect from the cart. Includes changes that the store
+   * hasn't answered yet: if it refuses a change, the old quantity shows again.
    */
   getItensMinhaListaTipoCarrinho() {
     return createSelector(

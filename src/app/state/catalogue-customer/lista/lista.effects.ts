@@ -30,7 +30,9 @@ export class ListaEffects {
   private readonly messageService = inject(MessageService);
   private readonly listas$ = inject(Store).select(listaSelectors.getListas());
 
-  /** Loads the lists again after each change too: an answer that is still on its way may not contain the change. */
+  /**
+   * Loads the lists, and again after each change, because the answer to an earlier request may not contain the change.
+   */
   getListas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(
@@ -66,7 +68,10 @@ export class ListaEffects {
     ),
   );
 
-  /** Two quick presses make one list. After a lost answer, a new list with this name shows that the list was made. */
+  /**
+   * Two quick presses create only one list. If the answer gets lost, reads the lists: a new list with this name shows
+   * that the store has created it.
+   */
   criarLista$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaActions.criarLista),
@@ -91,7 +96,10 @@ export class ListaEffects {
     ),
   );
 
-  /** Puts the product on the new list. The window that asked for the list can't do it: it may be closed by then. */
+  /**
+   * Puts the product on the new list. This isn't part of the window that asks for the list, because the customer may
+   * have closed the window by then.
+   */
   incluirNaNova$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaActions.criarListaSuccess),
@@ -149,10 +157,10 @@ export class ListaEffects {
         ofType(ListaActions.excluirListaSuccess),
         tap(({ listaId }) => {
           void this.messageService.openSuccessMessage('Lista excluida com sucesso', 1.5);
-          // The customer may have left the list's page already.
+          // Leave the page of the deleted list, unless the customer has gone on to another page already.
           const [, , , aberta] = this.router.url.split(/[/?]/);
           if (aberta !== String(listaId) || this.router.currentNavigation()) return;
-          // The way back must not lead to the deleted list.
+          // `replaceUrl`, because "Voltar" must not lead to the deleted list.
           void this.router.navigateByUrl('/minhas-listas', { replaceUrl: true });
         }),
       ),
@@ -163,7 +171,7 @@ export class ListaEffects {
   editarListaFailure$ = mostrarRecusa(ListaActions.editarListaFailure);
   excluirListaFailure$ = mostrarRecusa(ListaActions.excluirListaFailure);
 
-  /** The customer's own lists, then those that others share. */
+  /** The customer's own lists, then the lists that others share with the customer. */
   private ler(filialId: number, cdId: number, calada = false): Observable<Lista[]> {
     return forkJoin([
       this.listaApiService.getMinhasListas(filialId, cdId, calada),

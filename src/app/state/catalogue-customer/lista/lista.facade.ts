@@ -24,7 +24,7 @@ export class ListaFacade {
   readonly loaded$ = this.store.select(listaSelectors.isListasLoaded());
   readonly listasNaoLidas$ = this.store.select(listaSelectors.getListasNaoLidas());
   readonly error$ = this.store.select(listaSelectors.getError());
-  /** The last request for a single list has failed. */
+  /** The last request about a single list has failed. */
   readonly hasError$ = this.store.select(listaSelectors.hasError());
   readonly minhasListas$ = this.store.select(listaSelectors.getMinhasListasArray());
   readonly compartilhadas$ = this.store.select(listaSelectors.getListasCompartilhadasArray());
@@ -41,7 +41,7 @@ export class ListaFacade {
     this.store.dispatch(ListaActions.getLista({ listaId }));
   }
 
-  /** Makes a list, and puts the product on it. */
+  /** Creates a list, and puts the product on it. */
   criarLista(novaLista: NovaLista, produto?: Produto): void {
     this.store.dispatch(ListaActions.criarLista({ novaLista, produto }));
   }
@@ -64,7 +64,7 @@ export class ListaFacade {
       .subscribe(() => this.store.dispatch(ListaActions.excluirLista({ listaId })));
   }
 
-  /** The list of an invitation. */
+  /** The list that the customer is invited to. `slug` is part of the invitation's link. */
   getListaPerSlug(filialId: number, slug: string): Observable<Lista | undefined> {
     return this.listaWsService.getListaPerSlug(filialId, slug);
   }

@@ -6,7 +6,7 @@ import { produtoSlug } from '@app/core/shared/slugify-utils';
 /** The page that a notification is about. */
 export interface DestinoNotificacao {
   rota: string;
-  /** `id` and `slug` are the segments after `rota`; empty ones are left out. */
+  /** `id` and `slug` are the segments after `rota`. Empty segments are left out. */
   id?: string | number | undefined;
   slug?: string | undefined;
   disponivel: boolean;

@@ -31,9 +31,9 @@ export class PushNotificationService {
   private readonly filialFacade = inject(FilialFacade);
   private readonly overlaysService = inject(OverlaysService);
 
-  /** Sends the device's token to the branch, and again when another branch is loaded. */
+  /** Sends the device's token to the store whenever a `filial` has loaded. A new token replaces this subscription. */
   private tokenSending?: Subscription;
-  /** The last call that registers the device for a customer, or removes it. */
+  /** The last request to register the device for a customer, or to remove it. */
   private deviceCall?: Subscription;
 
   async initialize(): Promise<void> {
@@ -64,7 +64,7 @@ export class PushNotificationService {
 
   async pushNotificationReceived(): Promise<void> {
     await PushNotifications.addListener('pushNotificationReceived', ({ title, data }) => {
-      // An iPhone shows the message by itself.
+      // An iPhone shows the message without our help.
       if (data && this.plataforma !== Plataforma.IOS) void this.showMessage(title, this.generateNotificationData(data));
     });
   }
@@ -134,7 +134,10 @@ export class PushNotificationService {
       .subscribe();
   }
 
-  /** Repeats the call over a short loss of the network, until the next login or logout replaces it. */
+  /**
+   * Sends a request about this device, and retries it after a short loss of the network. The next login or logout
+   * cancels it.
+   */
   private callForDevice(call: (token: string, filialId: number) => Observable<unknown>): void {
     const token = this.getNotificationToken();
     if (!token) return;

@@ -12,7 +12,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 import { provideBackEnds, wsUrl } from '@app/testing/back-ends';
-import { browserHalf, raise } from '@app/testing/browser-half';
+import { browserPlugin, raise } from '@app/testing/browser-plugin';
 import { espero } from '@app/testing/espero';
 
 @Component({ template: '' })
@@ -64,7 +64,7 @@ describe('push messages', () => {
     { allowed: 'prompt', answer: 'denied', asks: 1, registers: 0 },
   ] as const)('registers the device only when allowed ($allowed, $answer)', async (device) => {
     const { service, sent } = setup('ios');
-    const plugin = await browserHalf(PushNotifications);
+    const plugin = await browserPlugin(PushNotifications);
     vi.spyOn(plugin, 'checkPermissions').mockResolvedValue({ receive: device.allowed });
     const ask = vi.spyOn(plugin, 'requestPermissions').mockResolvedValue({ receive: device.answer });
     // An iPhone reports its token only once, maybe immediately.

@@ -6,7 +6,7 @@ import { type Parametros } from '@app/core/models/parametros';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { parametrosSelectors } from '@app/state/catalogue-customer/parametros/parametros.selectors';
 
-/** The store's parameters. Each stream emits nothing until its parameter is known, unless it says otherwise. */
+/** The store's parameters. Unless its comment says otherwise, a stream emits nothing until its parameter is known. */
 @Injectable({ providedIn: 'root' })
 export class ParametrosFacade {
   private readonly store = inject(Store);
@@ -22,7 +22,7 @@ export class ParametrosFacade {
     .pipe(filter(isNotNil));
   readonly pinAtivo$ = this.store.select(parametrosSelectors.getPinAtivo()).pipe(filter(isNotNil));
 
-  /** This and the next stream emit null or undefined until the number is known. */
+  /** `limiteTentativasPrePago$` and `tentativasRealizadas$` emit null or undefined until the number is known. */
   readonly limiteTentativasPrePago$ = this.store.select(parametrosSelectors.getLimiteTentativasPrePago());
   readonly tentativasRealizadas$ = this.store.select(parametrosSelectors.getTentativasRealizadas());
 

@@ -19,7 +19,7 @@ export const initialParametrosState: ParametrosState = {
   tentativasRealizadas: null,
 };
 
-/** For parameters that the store leaves out. */
+/** The values of parameters that the store leaves out. */
 const PADROES: Parametros = {
   exige_autenticacao: false,
   multiplos_cds: false,

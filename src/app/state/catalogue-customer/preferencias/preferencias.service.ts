@@ -19,7 +19,10 @@ export class PreferenciasService {
 
   preferencias: Preferencias | null = null;
 
-  /** Waits for the record of a customer who is logged in: only then is it known whose preferences are stored. */
+  /**
+   * For a logged-in customer, waits for the customer's record: it tells whether the stored preferences are this
+   * customer's.
+   */
   carregarPreferencias(): Observable<Preferencias | null> {
     const token = this.clienteTokenService.getToken();
     const clienteConhecido$: Observable<unknown> = token
@@ -32,11 +35,15 @@ export class PreferenciasService {
     return clienteConhecido$.pipe(map(() => this.getPreferencias()));
   }
 
-  /** Not a plain getter: replaces another customer's preferences by new ones with `isEntrega`, and deletes them for a visitor. */
+  /**
+   * Returns the preferences of the logged-in customer. Replaces another customer's stored preferences by new ones with
+   * `isEntrega`. If nobody is logged in, deletes the stored preferences.
+   */
   getPreferencias(isEntrega?: boolean): Preferencias | null {
     const clienteId = this.cliente()?.id;
     if (clienteId === undefined) {
-      // With a token the customer's record will still arrive: the stored preferences may be this customer's.
+      // Delete the preferences only for a visitor. With a token, the customer's record is still being read, and the
+      // preferences may be this customer's.
       if (!this.clienteTokenService.getToken()) this.clearPreferencias();
       return null;
     }

@@ -26,11 +26,11 @@ import { injectLoja } from '@app/state/catalogue-customer/produtos/loja';
 
 interface ProdutoDetalhesData {
   detalhes: ProdutoDetalhes | null;
-  /** The request for `detalhes` has failed without a sure answer: the product may exist. */
+  /** `detalhes` couldn't be read, but the product may exist: the store couldn't be reached, or has a fault. */
   semResposta?: boolean;
   /** The combo that the product belongs to. */
   combo: Combo | null;
-  /** Null if the product has no reviews; absent until that is known. */
+  /** Null if the product has no reviews; absent until the reviews have been read. */
   avaliacao?: AvaliacoesProduto | null;
 }
 
@@ -60,7 +60,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   readonly getDetalhes = this.effect<Args>((args$) =>
     args$.pipe(
       attachLatest(this.loja$),
-      // Another centre has other prices: don't show the old ones while loading.
+      // Another `cd` has other prices: don't show the old prices while loading.
       tap(() => this.guardar({ detalhes: null, semResposta: false })),
       switchMap(([{ produtoId }, { filialId, cdId, bucket }]) =>
         this.carregar(
@@ -104,7 +104,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     ),
   );
 
-  /** The store checks a review before it shows it, so the reviews aren't read again. */
+  /** Doesn't read the reviews again afterwards: the store checks a new review before publishing it. */
   readonly addAvaliacao = this.effect<AvaliacaoProduto>((avaliacoes$) =>
     avaliacoes$.pipe(
       tap(() => this.updateStatus(RequestStatus.LOADING)),
@@ -170,7 +170,10 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     };
   }
 
-  /** Tells the customer that the product is gone, and leaves its page. Does nothing while another page covers it. */
+  /**
+   * Tells the customer that the product is gone, and closes its page. Does nothing if the customer has gone on to
+   * another page.
+   */
   private sair(produtoId: number): void {
     const [, pagina, id] = this.router.url.split('/');
     if (pagina !== 'produto' || !Object.is(Number(id), produtoId)) return;

@@ -4,7 +4,10 @@ import { map, type Observable, take } from 'rxjs';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ProdutosIndisponiveisStore } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.store';
 
-/** "Avise-me": tells a customer when a product is back. Provided by the pages that show products, with its store. */
+/**
+ * "Avise-me": asks the store to tell the customer when a product is back. Pages with products provide this service and
+ * `ProdutosIndisponiveisStore`.
+ */
 @Injectable()
 export class ProdutosIndisponiveisService {
   private readonly router = inject(Router);

@@ -2,7 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
-/** Products that are similar to another product. Both operations fill the same list. */
+/**
+ * Products that are similar to another product. The two methods fill the same list: a page should use only one of
+ * them.
+ */
 @Injectable()
 export class SimilaresCompareStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);

@@ -25,7 +25,7 @@ interface Opcoes {
   manterAnterior?: boolean;
 }
 
-/** One list of products, page after page. Lives and ends with the page that provides it. */
+/** A list of products that loads page by page. Lives as long as the app's page that provides it. */
 export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData> {
   private readonly bucketsService = inject(BucketsService);
 
@@ -36,7 +36,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
 
   protected readonly loja$ = injectLoja();
 
-  /** The number of the page to load: the next page, or again the page that failed. */
+  /** The number of the page to load: the next page, or again the page that has failed. */
   private readonly pedida$ = new Subject<number>();
 
   private readonly patchData = this.updater<Partial<ProdutosData>>((state, changes) => ({
@@ -46,11 +46,11 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
 
   constructor() {
     super({ produtos: [], paginator: PRIMEIRA_PAGINA });
-    // Another centre has other products and prices: remove the old products at once.
+    // Another `cd` has other products and prices: remove the old products at once.
     this.loja$.pipe(skip(1), takeUntil(this.destroy$)).subscribe(() => this.patchData({ produtos: [] }));
   }
 
-  /** Later pages add to the list, the first one replaces it. */
+  /** Replaces the list if this is its first page; otherwise adds to it. */
   setData({ produtos, paginator }: ProdutosData): void {
     this.setState(({ data, ...state }) => ({
       ...state,
@@ -64,7 +64,10 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     this.setData({ produtos, paginator: paginator ?? PRIMEIRA_PAGINA });
   }
 
-  /** Loads one page at a time, however often the end is reported. After a failure the next report repeats that page. */
+  /**
+   * Loads the next products of the list. Does nothing while these are loading, because the listing calls this many
+   * times when the customer scrolls to the end. After a failure, the next call tries again.
+   */
   nextPage(): void {
     const { status, data } = this.get();
     const { page, total_pages } = data.paginator;
@@ -72,7 +75,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     else if (status !== RequestStatus.LOADING && page < total_pages) this.pedida$.next(page + 1);
   }
 
-  /** Does nothing unless the last page asked for has failed. */
+  /** Does nothing unless the last request has failed. */
   tentarDeNovo(): void {
     const { status, data } = this.get();
     if (status === RequestStatus.ERROR) this.pedida$.next(data.paginator.page);
@@ -86,7 +89,10 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     return this.bucketsService.addBucketProduto(produto, bucket);
   }
 
-  /** Makes an operation that loads a list from `page` on. `nextPage` continues it, a change of centre repeats it. */
+  /**
+   * Creates a method that loads a list, beginning with `page`. After that, `nextPage` loads the following pages. When
+   * the `cd` changes, the list is loaded again.
+   */
   protected combinado<Args extends object>(
     call: (loja: Loja, args: Args, page: number) => Observable<ApiResponse<Produto[]>>,
     { loja$ = this.loja$, manterAnterior = false }: Opcoes = {},
@@ -103,10 +109,10 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
               const { total_pages } = this.get(({ data }) => data.paginator);
               this.patchData({ paginator: { page, total_pages } });
               this.updateStatus(RequestStatus.LOADING);
-              // The first answer for a new list removes the old products, even if it is a failure.
+              // The first answer for a new list removes the old products, even if the answer is a failure.
               const comecar = () => page === inicio && this.patchData({ produtos: [] });
               return call(loja, args, page).pipe(
-                // The address may name a page that doesn't exist any more: load the last page instead.
+                // The page number may come from an old URL, and be too high by now: load the last page instead.
                 switchMap((reply) => {
                   const ultima = reply.paginator?.total_pages || page;
                   return ultima < page ? call(loja, args, ultima) : of(reply);

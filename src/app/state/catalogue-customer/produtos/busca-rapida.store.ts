@@ -21,7 +21,10 @@ export class BuscaRapidaStore extends BaseProdutosStore {
     { manterAnterior: true },
   );
 
-  /** Also cancels the running search: its late answer would fill the list again. */
+  /**
+   * Empties the list by an empty search, which also cancels the running search: its late answer would fill the list
+   * again.
+   */
   override resetState(): void {
     this.getProdutosByBuscaRapida({ termo: '' });
   }

@@ -4,7 +4,7 @@ import { combineLatest, distinctUntilChanged, map, type Observable } from 'rxjs'
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 
-/** What a request for products needs: branch, centre, and the address of the pictures. */
+/** What a request for products needs: the ids of `filial` and `cd`, and the base URL of the pictures. */
 export interface Loja {
   filialId: number;
   cdId: number;

@@ -5,7 +5,7 @@ import { ProdutoApiService, type SolicitacaoProduto } from '@app/core/api/client
 export class ProdutoFacade {
   private readonly produtoApiService = inject(ProdutoApiService);
 
-  /** Suggests a product to the store that the customer hasn't found. */
+  /** Tells the store which product the customer has looked for in vain. */
   solicitarProduto(filialId: number, solicitacao: SolicitacaoProduto) {
     return this.produtoApiService.solicitarProduto(filialId, solicitacao);
   }

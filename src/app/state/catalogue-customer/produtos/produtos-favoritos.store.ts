@@ -11,13 +11,15 @@ interface DoDepartamento {
   filtro: string;
 }
 
-/** What the customer buys again and again. */
+/** The products that the customer buys again and again. */
 @Injectable()
 export class ProdutosFavoritosStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
   private readonly comLogin$ = inject(ClienteFacade).isLogged$.pipe(filter(Boolean));
 
-  /** One operation for both requests, so that a change of the centre repeats only the last of them. */
+  /**
+   * Used by `getFavoritos` and `getFavoritosByDepartamento`: when the `cd` changes, only the last request is repeated.
+   */
   private readonly pedir = this.combinado<Partial<DoDepartamento>>(
     ({ filialId, cdId }, { cmId, filtro = '' }) =>
       cmId === undefined

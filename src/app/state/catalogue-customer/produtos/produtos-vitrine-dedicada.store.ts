@@ -30,7 +30,7 @@ export class ProdutosVitrineDedicadaStore extends BaseComponentStore<VitrineProd
   readonly listaVitrinesSemPerfil$ = this.select(({ data }) => data.filter(({ perfil }) => !perfil));
   readonly listaVitrinesComPerfil$ = this.select(({ data }) => data.filter(({ perfil }) => perfil));
 
-  /** Loads the products of all showcases, and fails if one fails. A change of the centre repeats it. */
+  /** Loads the products of all showcases, and again when the `cd` changes. Fails if one of the requests fails. */
   readonly getVitrines = this.effect<{ vitrines: VitrineDedicada[] }>((args$) =>
     args$.pipe(
       attachLatest(this.loja$),

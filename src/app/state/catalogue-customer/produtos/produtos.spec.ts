@@ -48,7 +48,10 @@ describe('product lists', () => {
           data: [{ id: centre * 100 + number, imagem: 'arroz.png' }],
           paginator: { page: number, total_pages },
         }),
-      /** Changes the centre within an action, as the app does: the store of the page changes only after that action. */
+      /**
+       * Changes the `cd` inside a task of `queueScheduler`, as NgRx does: the component store changes only after this
+       * task.
+       */
       chooseCentre: (id: number) => queueScheduler.schedule(() => loja$.next([{ id: 3 }, { id }])),
     };
   };

@@ -65,7 +65,10 @@ export class ReceitasEffects {
     ),
   );
 
-  /** Loads one page at a time, however often the end is reported. After a failure the next report repeats that page. */
+  /**
+   * Loads the next recipes of the list. Ignores further actions while these are loading, because the page sends many
+   * when the customer scrolls to the end. After a failure, the next action tries again.
+   */
   buscarMais$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ReceitasActions.buscarMais),

@@ -19,7 +19,10 @@ export class ReceitasFacade {
     this.store.dispatch(ReceitasActions.getReceita({ receitaId }));
   }
 
-  /** Opens the page of a recipe, which shows the list's record until the recipe has loaded. */
+  /**
+   * Opens the page of a recipe. `receita` comes from a list and is incomplete: the page shows it until the whole
+   * recipe has loaded.
+   */
   visualizarReceita(receita: Receita): void {
     this.store.dispatch(ReceitasActions.visualizarReceita({ receita }));
   }

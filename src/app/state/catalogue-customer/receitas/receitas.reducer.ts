@@ -10,14 +10,14 @@ export const receitasFeatureKey = 'receitas';
 
 interface ReceitasData {
   receitas: Receita[];
-  /** The recipe that is open; an empty object while there is none. */
+  /** The recipe that is open; an empty object if none is. */
   receita: Partial<Receita>;
-  /** The page of `receitas` that was received last. */
+  /** The number of the last page of `receitas` that has arrived, and of all pages. */
   pagina: Paginator | undefined;
 }
 
 export interface ReceitasState extends BaseState<ReceitasData, string | null> {
-  /** The status of the list. `status` is that of a single recipe. */
+  /** The status of the list. `status` belongs to a single recipe. */
   statusLista: RequestStatus;
 }
 
@@ -54,7 +54,7 @@ export const receitasReducer = createReducer(
     error: error.message ?? null,
   })),
   on(ReceitasActions.getReceitas, (state): ReceitasState => ({ ...state, statusLista: RequestStatus.LOADING })),
-  // After the last page nothing is requested, so no answer would end the loading.
+  // After the last page nothing is requested: the status LOADING would never end.
   on(ReceitasActions.buscarMais, (state): ReceitasState =>
     temMais(state.data.pagina) ? { ...state, statusLista: RequestStatus.LOADING } : state,
   ),

@@ -43,7 +43,9 @@ export class SessaoEffects {
     ),
   );
 
-  /** After a login the cart belongs to the customer; after a logout a new session begins. */
+  /**
+   * Ends the visitor's session. After a login the cart belongs to the customer; after a logout a new session begins.
+   */
   clearSessaoId$ = createEffect(
     () =>
       this.actions$.pipe(

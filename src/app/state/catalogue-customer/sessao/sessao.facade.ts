@@ -8,7 +8,7 @@ import { conhecer } from '@app/state/base/conhecer';
 import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 import { sessaoSelectors } from '@app/state/catalogue-customer/sessao/sessao.selectors';
 
-/** The session to which an anonymous customer's cart belongs. */
+/** The session that a visitor's cart belongs to. */
 @Injectable({ providedIn: 'root' })
 export class SessaoFacade {
   private readonly store = inject(Store);
@@ -19,8 +19,8 @@ export class SessaoFacade {
   readonly sessaoId$ = this.store.select(sessaoSelectors.getSessaoId());
 
   /**
-   * Emits once a new cart can belong to a customer or a session. Also emits if the store gives no session: then it refuses
-   * the cart.
+   * Emits once there is a login or a session that a new cart can belong to. Also emits if the session couldn't be
+   * created: the store then refuses the cart.
    */
   readonly pronta$ = conhecer(
     this.sessaoId$.pipe(map(() => Boolean(this.clienteTokenService.getToken() || this.sessaoService.getSessaoId()))),
@@ -28,7 +28,7 @@ export class SessaoFacade {
     inject(Actions).pipe(ofType(SessaoActions.loadSessaoFailure)),
   ).pipe(catchError(() => of(false)));
 
-  /** For a visitor: begins a session, or reads the cart of a stored one. */
+  /** For a visitor, begins a session, or reads the cart of the stored session. */
   init(): void {
     if (this.clienteTokenService.getToken()) return;
     this.store.dispatch(this.sessaoService.getSessaoId() ? SessaoActions.retomar() : SessaoActions.init());

@@ -9,7 +9,10 @@ export const TermosDeUsoActions = {
 
   getAprovacaoPendente: createAction('[TermosUso/API] Get Aprovacao Pendente'),
   aprovarTermosUso: createAction('[TermosUso/API] Aprovar termos de uso'),
-  /** The answer to both actions above. That to the approval has no `aprovacaoPendente`, which sets it to false. */
+  /**
+   * The success of `getAprovacaoPendente` or of `aprovarTermosUso`. After an approval, `aprovacaoPendente` is absent,
+   * which counts as false.
+   */
   getAprovacaoTermosUsoSuccess: createAction(
     '[TermosUso/API] Get Aprovacao Termos Uso Success',
     props<{ aprovacaoPendente?: boolean; aprovarTermosUso?: unknown }>(),

@@ -7,7 +7,7 @@ import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/
 
 export const termosDeUsoFeatureKey = 'termos-de-uso';
 
-/** `status` is that of the text, not of the approval. */
+/** `status` tells about reading the text, not about accepting it. */
 export interface TermosDeUsoState extends BaseState<TermosUso | null, string | null> {
   /** The customer must still accept the current terms. */
   aprovacaoPendente: boolean;

@@ -36,25 +36,26 @@ export class TrocaDevolucaoEffects {
           }),
         ),
       ),
-      // Request and purchase share one status: a late answer to this reading would end the wait for the request.
+      // When the customer asks for the exchange or return, the purchase is no longer read. Both requests share one
+      // status, so a late purchase would look like the answer to the customer's request.
       forgetAt(this.actions$, TrocaDevolucaoActions.confirmaTrocaDevolucao),
     ),
   );
 
   /**
-   * If the answer is lost, the store's list tells whether the request has arrived: then it has a new entry. Otherwise the
-   * customer would send the request twice.
+   * If the answer gets lost, looks for a new request in the store's list, so that the customer doesn't send the
+   * request twice.
    */
   confirmaTrocaDevolucao$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TrocaDevolucaoActions.confirmaTrocaDevolucao),
       attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       concatMap(([{ payload }, [filial, cd]]) =>
-        this.solicitacoes(filial.id).pipe(
+        this.lerSolicitacoes(filial.id).pipe(
           switchMap((antes) =>
             this.trocaDevolucaoService.confirmaTrocaDevolucao(filial.id, cd.id, payload).pipe(
               conferirEscrita(
-                this.solicitacoes(filial.id).pipe(
+                this.lerSolicitacoes(filial.id).pipe(
                   filter((agora) => agora.some((id) => !antes.includes(id))),
                   map((): WsResponse => ({ success: true })),
                 ),
@@ -73,7 +74,7 @@ export class TrocaDevolucaoEffects {
 
   confirmaTrocaDevolucaoFailure$ = mostrarRecusa(TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure);
 
-  private solicitacoes(filialId: number): Observable<number[]> {
+  private lerSolicitacoes(filialId: number): Observable<number[]> {
     return this.compraApiService.getTrocaDevolucao(filialId, true).pipe(map(({ data }) => data.map(({ id }) => id)));
   }
 }

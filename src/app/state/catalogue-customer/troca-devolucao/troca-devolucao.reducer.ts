@@ -7,7 +7,10 @@ import { TrocaDevolucaoActions } from '@app/state/catalogue-customer/troca-devol
 
 export const trocaDevolucaoFeatureKey = 'troca-devolucao';
 
-/** `data` may be the purchase of an earlier visit. The status FINISHED means that the store has accepted the request. */
+/**
+ * `data` may be the purchase of an earlier visit to the page. The status FINISHED means that the store has accepted
+ * the request.
+ */
 export type TrocaDevolucaoState = BaseState<CompraTrocaDevolucao | null, string | null>;
 
 export const initialTrocaDevolucaoState: TrocaDevolucaoState = {

@@ -11,7 +11,7 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
 
 const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', editar: 'Editar Endereço' };
 
-/** The address form within the wide checkout. */
+/** The address form that opens from the website's delivery page. */
 @Component({
   selector: 'qor-alterar-endereco-container',
   imports: [FormEnderecoModule, StepperDesktopModule],
@@ -26,8 +26,7 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
           [url_google]="urlGoogle()"
         />
       }
-      <!-- Each visit to the page has a form of its own. -->
-      @for (formulario of aberto.formularios(); track $index + formulario) {
+      @for (formulario of aberto.formularios(); track formulario.visita) {
         <qor-endereco
           entregaRetiradaTemplate
           [endereco]="endereco()"
@@ -68,7 +67,7 @@ export class AlterarEnderecoContainerComponent {
   protected readonly possuiEnderecoCadastrado = toSignal(this.enderecoFacade.possuiEnderecoCadastrado$, {
     initialValue: false,
   });
-  /** The saved address, until another CEP is typed. */
+  /** The saved address. After another CEP is typed: the street, district and town of that CEP. */
   protected readonly endereco = computed(() => {
     const [salvo, doCep] = [this.aberto.endereco(), this.cepDigitado.endereco()];
     return doCep && doCep.cep !== salvo?.cep ? doCep : salvo;
@@ -84,7 +83,7 @@ export class AlterarEnderecoContainerComponent {
     this.cepDigitado.soltar();
   }
 
-  /** A saved address keeps its id, also with another CEP. */
+  /** Saves what was typed. A saved address keeps its id, even if its CEP has changed. */
   protected salvar(endereco: Endereco): void {
     this.aberto.salvar({ ...this.aberto.endereco(), ...endereco }, '/entrega-retirada');
   }

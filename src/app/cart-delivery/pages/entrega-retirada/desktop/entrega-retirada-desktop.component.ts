@@ -7,7 +7,7 @@ import { type Desconto } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/** The wide page: the options beside what the purchase will cost. */
+/** The website's delivery page: the options, and beside them what the purchase will cost. */
 @Component({
   selector: 'qor-entrega-retirada-desktop',
   imports: [ButtonsModule, CardDetalhesCobrancaModule, TabsEntregaRetiradaComponent],
@@ -22,9 +22,11 @@ export class EntregaRetiradaDesktopComponent extends OpcoesEntregaBaseDirective 
   readonly descontos = input<readonly Desconto[]>([]);
   readonly totalDescontos = input(0);
   readonly isLoadingCompraEmProcesso = input(false, { transform: booleanAttribute });
-  /** The purchase is being made: the chosen delivery can't be changed meanwhile. */
+  /** A purchase is being made from the cart: the chosen delivery can't be changed meanwhile. */
   readonly criandoCompra = input(false, { transform: booleanAttribute });
-  /** The customer has pressed "+" on a first product, which goes into the cart after this choice. */
+  /**
+   * The customer has pressed "+" on a product. It goes into the cart once delivery or pick-up is chosen on this page.
+   */
   readonly produtoEspera = input(false, { transform: booleanAttribute });
 
   readonly tipoEntregaChanged = output<TipoEntrega>();

@@ -23,7 +23,7 @@ import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** The wide page: the choice of form, address and store, then types, slots and what the purchase will cost. */
+/** The website's delivery page: delivery or pick-up, address, store, type, slot, and what the purchase will cost. */
 @Component({
   selector: 'qor-entrega-retirada-desktop-container',
   imports: [EntregaRetiradaDesktopComponent, SalvandoDirective],
@@ -70,7 +70,7 @@ export class EntregaRetiradaDesktopContainerComponent {
   });
   private readonly origemDoProduto = inject(SelecaoCdFacade).origem;
   protected readonly produtoEspera = computed(() => this.origemDoProduto() !== null);
-  /** While a purchase is open, its products are no longer in the cart. */
+  /** The sum of an open purchase, whose products are no longer in the cart; otherwise the sum of the cart. */
   protected readonly totalCompra = computed(() => this.escolha.compra()?.valor_inicial ?? this.totalCarrinho());
   /** No service fee for an empty cart. */
   protected readonly taxaServico = computed(() => (this.totalCompra() ? this.taxa() : null));
@@ -78,8 +78,8 @@ export class EntregaRetiradaDesktopContainerComponent {
   private espera = Subscription.EMPTY;
 
   /**
-   * Confirms what is marked first, because a purchase is made with the current choice. A visitor is led to the login,
-   * and back to this page.
+   * Makes the purchase. If the customer has marked another delivery or store, that choice is confirmed first. A
+   * visitor is led to the login, and then back to this page.
    */
   protected irParaPagamento(): void {
     const { temEscolha, compra, isLogged } = this.escolha;
@@ -101,7 +101,7 @@ export class EntregaRetiradaDesktopContainerComponent {
     });
   }
 
-  /** Opens the form for this address, or for a new one (null). A visitor has no addresses, and is asked for a CEP. */
+  /** Opens the form for the address with this id, or for a new one (null). A visitor is asked for a CEP instead. */
   protected abrirEndereco(id: number | null): void {
     this.conhecerLogin((isLogged) => {
       if (!isLogged) return this.cepDoVisitante.solicitar();
@@ -113,7 +113,8 @@ export class EntregaRetiradaDesktopContainerComponent {
   }
 
   /**
-   * After a reload it isn't known at once whether the customer is logged in. Only the last press is carried out then.
+   * Calls `seguir` once it is known whether the customer is logged in, which takes a moment after a reload. If the
+   * customer presses several buttons meanwhile, only the last press counts.
    */
   private conhecerLogin(seguir: (isLogged: boolean) => void): void {
     this.espera.unsubscribe();

@@ -18,7 +18,7 @@ interface ComId {
   id?: number;
 }
 
-/** Whether a new array has the same entries as before: then an unfolded list stays unfolded. */
+/** Whether a reloaded list has the same entries as before: then it stays unfolded. */
 const isMesmaLista = (antes: readonly ComId[], agora: readonly ComId[]) =>
   antes.length === agora.length && antes.every(({ id }, i) => id === agora[i]?.id);
 
@@ -31,7 +31,7 @@ const listaAberta = (itens: () => readonly ComId[], escolhido: () => ComId | nul
       (anterior !== undefined && isMesmaLista(anterior.source.itens, itens) && anterior.value),
   });
 
-/** One tab of the wide page, delivery or pick-up: address, store, type and slot. */
+/** One tab of the website's delivery page, for delivery or for pick-up: address, store, type and slot. */
 @Component({
   selector: 'qor-opcoes-entrega-retirada',
   imports: [NaoLidoComponent, SelectableCardModule, SelectableCardSkeletonComponent, SelectModule],
@@ -40,7 +40,7 @@ const listaAberta = (itens: () => readonly ComId[], escolhido: () => ComId | nul
   styleUrl: './opcoes-entrega-retirada.component.scss',
 })
 export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
-  /** The types for delivery and those for pick-up, sorted. */
+  /** All types, for delivery and for pick-up, sorted. */
   readonly tiposEntrega = input<readonly TipoEntrega[]>([]);
   readonly isEntrega = input(false, { transform: booleanAttribute });
 
@@ -53,11 +53,11 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   protected readonly SEM_HORARIOS = SEM_HORARIOS;
   protected readonly enderecoExibido = enderecoExibido;
   private readonly cds = computed(() => (this.isEntrega() ? this.cdsEntrega() : this.cdsRetirada()));
-  /** Null in the delivery tab while pick-up is the current form, and in the pick-up tab while it isn't. */
+  /** The chosen store. Null in the tab for delivery if a pick-up is chosen, and the other way round. */
   protected readonly cdMarcado = computed(() =>
     this.isEntrega() === this.retiradaLoja() ? null : this.cdSelecionado(),
   );
-  /** False if the selected store doesn't deliver to the address: then the listed stores are offers. */
+  /** Whether the selected store delivers to the address. If not, the heading offers the stores that do. */
   protected readonly isCdNaLista = computed(() => this.cds().some(({ id }) => id === this.cdEmVigorId()));
   protected readonly exibirTipos = computed(() =>
     this.isEntrega() ? this.exibirTiposEntrega() : this.exibirTiposRetirada(),
@@ -88,7 +88,9 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
     );
   });
 
-  /** `qor-select` also reports values that the program sets: ignore those. */
+  /**
+   * Handles the customer's choice of a slot. `qor-select` also emits when the program sets a value: that is ignored.
+   */
   protected aoMudarHorario(key: unknown): void {
     const horario = this.tipoEntregaSelecionado()?.horarios_formatados?.find((um) => um.key === key);
     if (horario && key !== this.horarioSelecionado()?.key) this.horarioChange.emit(horario);

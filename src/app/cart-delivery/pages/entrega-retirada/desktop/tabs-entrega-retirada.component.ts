@@ -7,7 +7,7 @@ import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { TabGroupDesktopComponent } from '@app/ui-kit/tabs/tab-group-desktop.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-/** Delivery and pick-up side by side. */
+/** The two tabs of the website's delivery page: delivery and pick-up. */
 @Component({
   selector: 'qor-tabs-entrega-retirada',
   imports: [OpcoesEntregaRetiradaComponent, TabsModule],
@@ -24,7 +24,7 @@ export class TabsEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   private readonly grupo = viewChild.required(TabGroupDesktopComponent);
   protected readonly tiposOrdenados = computed(() => getTiposEntregaOrdenados(this.tiposEntrega()));
 
-  /** The form of each tab. In an autonomous store a press on the second tab must not mark a pick-up. */
+  /** The `forma` of each tab. In an autonomous store the second tab stands for that store, not for a pick-up. */
   private readonly formas = computed(() => {
     const { TIPO_ENTREGA, TIPO_RETIRADA, TIPO_AUTONOMA } = FormaEntrega;
     return [TIPO_ENTREGA, this.formaEntregaFromState() === TIPO_AUTONOMA ? TIPO_AUTONOMA : TIPO_RETIRADA];

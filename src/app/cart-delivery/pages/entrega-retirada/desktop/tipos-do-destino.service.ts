@@ -25,7 +25,10 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** For the wide page: reads types, discounts and questions at each visit, and the types again for another address. */
+/**
+ * In a wide window, the website's delivery page also shows types and prices. This service loads the data for them at
+ * each visit, and the types again when the customer changes `forma`, address or store.
+ */
 @Injectable()
 export class TiposDoDestinoService {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -40,7 +43,7 @@ export class TiposDoDestinoService {
   private readonly naoLidos = toSignal(this.tipoEntregaFacade.naoLidos$);
   private readonly tipo = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
 
-  /** What the types depend on. */
+  /** Emits when the types have to be read again, because `forma`, address or store has changed. */
   private readonly destino$ = combineLatest([
     this.tipoEntregaFacade.isEntrega$,
     this.enderecoFacade.enderecoEntrega$.pipe(
@@ -61,8 +64,8 @@ export class TiposDoDestinoService {
         whileInFront(),
         filter(() => layoutUtilsService.isDesktop()),
         switchMap(([isEntrega, endereco, cd]) =>
-          // An autonomous store has no types. `timer(0)`: address, form and store often change together, so read only
-          // once.
+          // An autonomous store has no types. `timer(0)` waits a moment, because address, `forma` and store often
+          // change together: one request is enough.
           cd.loja_autonoma || (isEntrega && !endereco)
             ? EMPTY
             : merge(timer(0), this.deNovo$).pipe(switchMap(() => this.buscarTipos())),
@@ -79,7 +82,7 @@ export class TiposDoDestinoService {
           perguntasFacade.getPerguntas();
           return compraEmProcessoFacade.compraLida$.pipe(catchError(() => of(null)));
         }),
-        // Read the cart's discounts here: if a link opened this page, no other page has. An open purchase has its own.
+        // Without an open purchase, load the cart's discounts: no other page has done so if the app started here.
         filter((compra) => !compra),
         takeUntilDestroyed(),
       )
@@ -98,7 +101,7 @@ export class TiposDoDestinoService {
       .subscribe(() => this.mostrarEscolhaQueFalta());
   }
 
-  /** Scrolls to the choice of the type, or of its slot. Reads types or slots again where they are missing. */
+  /** Scrolls to the choice of the type, or of its slot. Reads types or slots again if they are missing. */
   mostrarEscolhaQueFalta(): void {
     const escolhas = this.host.querySelectorAll('.escolha');
     const tipo = this.tipo();

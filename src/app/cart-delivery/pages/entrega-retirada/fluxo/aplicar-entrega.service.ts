@@ -28,7 +28,7 @@ import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/
 /** The delivery address; null for a pick-up. */
 type Destino = Endereco | null;
 
-/** Applies a choice to the whole app, even if the customer leaves the page meanwhile. */
+/** Applies the choice of delivery or pick-up to the whole app, even if the customer leaves the page meanwhile. */
 @Injectable()
 export class AplicarEntregaService {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
@@ -44,7 +44,10 @@ export class AplicarEntregaService {
   /** The cart is moving to another store: nothing else can be chosen meanwhile. */
   readonly movendo = signal(false);
 
-  /** Moves the cart to the store first. If that fails, address and form stay as they were. */
+  /**
+   * Moves the cart to the store `cd`, then applies `destino`. If the cart can't move, `forma` and address don't
+   * change.
+   */
   mover(cdAtualId: number, cd: CentroDistribuicao, destino: Destino, depois: (movido: boolean) => void): void {
     this.movendo.set(true);
     this.devolverCompra()
@@ -69,18 +72,18 @@ export class AplicarEntregaService {
           ),
           take(1),
           observeOn(asapScheduler),
-          // Wait until the cart is read: after the move its lines tell which products the new store lacks.
+          // Wait until the cart's lines are read. After the move they tell which products the new store lacks.
           delayWhen(() => this.carrinhoFacade.loading$.pipe(filter((loading) => !loading))),
         );
       }),
     );
   }
 
-  /** Whether products would move to the store. True also if the cart can't be read. */
+  /** Emits whether products would move if the store `cd` were selected. True if the cart can't be read. */
   levaCarrinho(cdAtualId: number, cd: CentroDistribuicao | null): Observable<boolean> {
     if (!cd || cd.id === cdAtualId) return of(false);
     const { carrinhoEmOutroCD$, qtdItensConhecida$ } = this.carrinhoFacade;
-    // A cart that the customer has in another store doesn't move.
+    // The customer's cart may belong to another store than the selected one: then it doesn't move.
     const semOutro$ = carrinhoEmOutroCD$.pipe(
       take(1),
       map((outro) => !outro),
@@ -105,7 +108,10 @@ export class AplicarEntregaService {
     this.tipoEntregaFacade.setFormaEntrega(destino !== null);
   }
 
-  /** Keeps a visitor's CEP. For a customer's pick-up it reads the addresses: each purchase needs one. */
+  /**
+   * Saves the address that is made of a visitor's CEP. For a customer who picks up, and has no address selected, loads
+   * the addresses, because each purchase needs one.
+   */
   private aplicarSemEndereco(doVisitante: Destino): void {
     combineLatest([this.clienteFacade.isLogged$, this.enderecoFacade.enderecoEntrega$])
       .pipe(take(1))

@@ -9,7 +9,7 @@ export const cepAsEndereco = ({ cep, enderecoDoCep }: CepData): Endereco => {
   return {
     id: ID_DO_VISITANTE,
     ...{ titulo: cep, cep, logradouro, numero: '', bairro, cidade, sigla },
-    // A CEP that stands for a whole town has no street.
+    // A CEP that stands for a whole town has no street: show the CEP instead.
     endereco_formatado: linhaDeEndereco`${logradouro || cep} - ${bairro} - ${cidade}/${sigla}`,
     desativado: false,
     principal: true,

@@ -15,7 +15,9 @@ import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** Asks a visitor for a CEP. The last CEP that was looked up, on any page, takes the place of an address. */
+/**
+ * Asks a visitor for a CEP, and marks it like an address. A CEP that the visitor has given on another page counts too.
+ */
 @Injectable()
 export class CepDoVisitanteService {
   private readonly destroyRef = inject(DestroyRef);
@@ -30,13 +32,17 @@ export class CepDoVisitanteService {
   private readonly isSite = inject(LayoutUtilsService).isSite();
   private readonly consulta = toSignal(this.cepFacade.getData$);
 
-  /** On a wide screen: the visitor is being asked for a CEP, and then for delivery or pick-up. */
+  /** On the website: the visitor is being asked for a CEP, and then for delivery or pick-up. */
   readonly informando$ = new BehaviorSubject(false);
-  /** The window with the second question. It closes slowly: the next CEP may be asked for before it is gone. */
+  /**
+   * The window that asks for delivery or pick-up. Null once the CEP is asked for again: the old window may still be
+   * closing, and must not end the new question.
+   */
   private janela: object | null = null;
 
   constructor() {
-    // Only without a login: afterwards the app looks up the CEPs of the customer's addresses.
+    // Only for visitors: for a customer the app also looks up the CEPs of saved addresses, which must not be marked
+    // here.
     inject(ClienteFacade)
       .isLogged$.pipe(
         switchMap((isLogged) => (isLogged ? EMPTY : this.cepFacade.getData$)),
@@ -64,7 +70,7 @@ export class CepDoVisitanteService {
       });
   }
 
-  /** Closes an open question when the page is left. */
+  /** Closes the question that may still be open when the customer leaves the page. */
   encerrar(): void {
     if (this.informando$.value) void this.modalService.clearModal();
     this.informando$.next(false);
@@ -76,7 +82,7 @@ export class CepDoVisitanteService {
       this.tipoEntregaFacade.setFormaEntrega(false);
       this.escolha.marcar();
     } else if (cepAtendido && this.escolha.forma() === FormaEntrega.TIPO_ENTREGA) {
-      // Only for a delivery: while pick-up is marked, a CEP must not mark an address.
+      // Delivery is chosen: mark the CEP's address. While pick-up is chosen, that would change the choice to delivery.
       this.entregar(consulta);
     }
     this.cdFacade.getCentroDistribuicaoRetirada(cep);
@@ -94,7 +100,7 @@ export class CepDoVisitanteService {
     const codigo = await this.windowCodeService.load(
       () => import('@app/cart-delivery/pages/entrega-retirada/opcoes/endereco-entrega-retirada.container'),
     );
-    // The visitor may have left the page while the code was loading.
+    // The visitor may have left the page while the window's code was loading.
     if (!codigo || !this.informando$.value) return this.informando$.next(false);
     const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
     const janela = this.modalService.openModal(codigo.EnderecoEntregaRetiradaContainerComponent, options);

@@ -37,8 +37,8 @@ import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 /**
- * Decides what happens with the marked choice, as soon as all data for the decision is read. On a phone that starts
- * with "Confirmar" or the way back. The wide page has no such button: there it starts after each choice.
+ * Decides what happens with the marked choice, as soon as all data for the decision is read. In the phone app the
+ * decision starts with "Confirmar" or a back button. The website has no "Confirmar": there it starts after each choice.
  */
 @Injectable()
 export class ConfirmarEscolhaService {
@@ -58,29 +58,29 @@ export class ConfirmarEscolhaService {
 
   private readonly pedidos$ = new Subject<{ confirmado: boolean; sair: () => void }>();
   /**
-   * What was marked when the confirmation in progress began. Null while that one still waits for the check of a CEP,
-   * undefined if there is no confirmation in progress.
+   * During a confirmation: what was marked when it began, or null while it still waits for the check of a CEP.
+   * Undefined at any other time.
    */
   private emConfirmacao: Marcado | null | undefined;
-  /** What was marked when the way back last opened a question. */
+  /** What was marked when a back button last opened a question. */
   private perguntadoAoVoltar: Marcado | null = null;
-  /** When the way back last opened a question (`performance.now()`). */
+  /** When a back button last opened a question (`performance.now()`). */
   private perguntadoEm = 0;
-  /** The choice is being applied, or the page is being left: another press would do it twice. */
+  /** The choice is being applied, or the page is being left: further presses are ignored. */
   private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
 
-  /** Nothing is marked, being read or being changed. */
+  /** The customer has marked nothing, and nothing is being read or changed. */
   readonly isAssentado = computed(() => {
     const { lendo, cdNovo, marcado } = this.escolha;
     return !lendo() && !this.ocupado() && !cdNovo() && !marcado().endereco;
   });
 
   private readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$);
-  /** The wide page will confirm without a press, once other requests and questions are done. */
+  /** On the website: the choice will be confirmed without a press, once other requests and questions are done. */
   private readonly esperandoVez = signal(false);
   /**
-   * The wide page will decide without a press, as soon as all data is read. Until then a product that waits for this
-   * choice isn't dropped if the customer leaves.
+   * On the website: the page will decide without a press, as soon as all data is read. Until then a product that waits
+   * for this choice isn't dropped if the customer leaves.
    */
   private readonly decideSozinha = computed(() => {
     const { endereco, lendo } = this.escolha;
@@ -109,7 +109,7 @@ export class ConfirmarEscolhaService {
         if (decisao === 'sair' || (!confirmado && this.largar(decisao.startsWith('escolher')))) sair();
         else this.seguirDecisao.seguir(decisao, mudaCarrinho);
       });
-    this.escolha.respostas$.pipe(takeUntilDestroyed()).subscribe((resposta) => this.ouvir(resposta));
+    this.escolha.respostas$.pipe(takeUntilDestroyed()).subscribe((resposta) => this.tratarResposta(resposta));
     toObservable(this.escolha.marcado)
       .pipe(
         filter(({ cd }) => this.isSite && cd !== null),
@@ -125,10 +125,11 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * For "Confirmar", and for the way back (`confirmado` false). Calls `sair` if there is nothing to ask or to change.
+   * Handles a press on "Confirmar", or on a back button (`confirmado` false). Calls `sair` if there is nothing to ask
+   * or to change.
    */
   confirmar(confirmado: boolean, sair = () => this.sairDaEscolha.confirmar(), irAsCompras = false): void {
-    // The way back stays free while the cart moves: on a bad network that may take a minute.
+    // While the cart moves to another store, the customer can go back: on a bad network the move may take a minute.
     if (this.aplicarEntrega.movendo() && !confirmado) return this.sairDaEscolha.sair();
     if (this.ocupado()) return;
     this.sairDaEscolha.irAsCompras = irAsCompras;
@@ -136,11 +137,11 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * For "Continuar comprando" on the wide page, which has no "Confirmar": confirms what is marked, and asks for what is
+   * For "Continuar comprando" on the website, which has no "Confirmar": confirms what is marked, and asks for what is
    * missing. With nothing marked it leads into the shop at once.
    */
   continuarComprando(): void {
-    // If a product waits for this choice, the customer is led back to its page once it is in the cart.
+    // If a product waits for this choice, don't open the shop: the customer is led back to where "+" was pressed.
     const produtoEspera = this.selecaoCdFacade.origem() !== null;
     if (produtoEspera || this.isObrigatoria() || this.escolha.temEscolha()) {
       return this.confirmar(true, undefined, !produtoEspera);
@@ -150,7 +151,8 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * Confirms without a press, once other requests and questions are done. Not if the same choice is being confirmed.
+   * Confirms the choice without a press, once other requests and questions are done. Without `sair`, does nothing if
+   * the same choice is already being confirmed.
    */
   confirmarSozinho(sair?: () => void): void {
     const marcado = this.escolha.marcado();
@@ -174,9 +176,9 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * On the second press on the way back, if the customer had time to read the question: drops what is marked, and
-   * returns true to let the customer leave. Not if something is missing (`isFalta`), and the current choice lacks it
-   * too.
+   * Called when a back button would ask about the marked choice. If the customer has already had time to read the same
+   * question, drops what is marked, and returns true: the page closes. Returns false if the question has to be asked,
+   * always so if the current choice is incomplete too (`isFalta`).
    */
   private largar(isFalta: boolean): boolean {
     const marcado = this.escolha.marcado();
@@ -214,8 +216,8 @@ export class ConfirmarEscolhaService {
         this.emConfirmacao = marcado;
         return this.enderecoConhecido(confirmado).pipe(
           switchMap(() => this.escolha.conhecer()),
-          // A new failure ends the confirmation: the customer has been told, and can press again. If nothing is marked,
-          // the answer isn't needed.
+          // Stop after a new `problema`: the customer has been told of it, and can press again. If nothing is marked,
+          // go on, because the answer isn't needed.
           filter((resposta) => !resposta.problema || resposta === antes || !this.escolha.temEscolha()),
           switchMap(() => this.aplicarEntrega.levaCarrinho(this.escolha.cdId(), this.escolha.cdNovo())),
           filter(() => this.escolha.marcado() === marcado),
@@ -224,7 +226,7 @@ export class ConfirmarEscolhaService {
     );
   }
 
-  /** Waits for the customer's addresses. If they can't be read, "Confirmar" does nothing, but the way back goes on. */
+  /** Waits for the customer's addresses. If they can't be read, "Confirmar" does nothing, but a back button works. */
   private enderecoConhecido(confirmado: boolean): Observable<unknown> {
     const { forma, isLogged, marcado } = this.escolha;
     const isDoCliente = forma() === FormaEntrega.TIPO_ENTREGA && isLogged() && !marcado().endereco;
@@ -232,7 +234,8 @@ export class ConfirmarEscolhaService {
     return this.enderecoFacade.enderecoEntregaConhecido$.pipe(catchError(() => (confirmado ? EMPTY : of(null))));
   }
 
-  private ouvir({ pergunta, cds, problema }: Resposta): void {
+  /** Handles the answer to the question which stores deliver to the address. */
+  private tratarResposta({ pergunta, cds, problema }: Resposta): void {
     if (!pergunta || problema === 'lojas sem resposta') return;
     if (problema === 'cep sem resposta') this.seguirDecisao.desistir();
     else if (problema === 'apenas retirada') this.seguirDecisao.oferecerOutroEndereco();

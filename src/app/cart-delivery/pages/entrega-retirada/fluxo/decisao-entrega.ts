@@ -6,7 +6,7 @@ export interface EscolhaDeEntrega {
   /** The current choice, which the whole app uses. */
   emVigor: {
     forma: FormaEntrega;
-    /** Null also if nothing is delivered to the current address. */
+    /** Null if no address is selected, or if nothing is delivered to the selected address. */
     endereco: Endereco | null;
     cdId: number;
   };
@@ -16,7 +16,7 @@ export interface EscolhaDeEntrega {
     endereco: Endereco | null;
     cd: CentroDistribuicao | null;
   };
-  /** The check of the marked address has found no problem. */
+  /** The store has confirmed that it delivers to the marked address. */
   isNovoAtendido: boolean;
   /** The stores that deliver to the marked address, or to the current one if none is marked. */
   cdsEntrega: readonly CentroDistribuicao[];
@@ -26,7 +26,8 @@ export interface EscolhaDeEntrega {
 }
 
 /**
- * What follows after "Confirmar" or the way back: a question (`escolher`, `ler`), a change (`trocar`), or the way out.
+ * What follows after "Confirmar" or a back button: a question (`escolher`, `ler`), a change (`trocar`), or leaving the
+ * page (`sair`).
  */
 export type DecisaoEntrega =
   | 'escolher-endereco'
@@ -39,7 +40,7 @@ export type DecisaoEntrega =
 
 export const decidirEntrega = (escolha: EscolhaDeEntrega, confirmado: boolean): DecisaoEntrega => {
   const { emVigor, nova, isObrigatoria } = escolha;
-  // Nothing is chosen, and nothing has to be: the way back asks no question.
+  // If nothing is chosen, and nothing has to be chosen, a back button leaves the page without a question.
   const temEscolha = nova.cd ?? nova.endereco ?? emVigor.endereco;
   if (!confirmado && !temEscolha && !isObrigatoria) return 'sair';
   switch (nova.forma) {

@@ -23,8 +23,8 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 /**
- * What the customer has marked on the page, but not confirmed yet. A field is null where the current choice stays. Each
- * press makes a new object: whoever waits for an answer compares them to see whether anything else was marked
+ * What the customer has marked on the page, but not confirmed yet. A field is null if the current choice is kept. Each
+ * press makes a new object: code that waits for an answer compares the objects to see whether anything else was marked
  * meanwhile.
  */
 export interface Marcado {
@@ -38,9 +38,9 @@ const NADA: Marcado = { forma: null, endereco: null, cd: null };
 const NADA_A_PERGUNTAR: Resposta = { pergunta: null, cds: [], problema: null };
 
 /**
- * The choice on the delivery page: form (`forma`), address and store (`cd`). Three things come together: the current
- * choice, which the whole app uses (`emVigor`), what the customer has marked on the page, and which stores deliver to
- * the address. Only the last two are held here; all else is computed.
+ * The choice on the delivery page: delivery or pick-up (`forma`), address and store (`cd`). It is computed from the
+ * current choice, which the whole app uses (`emVigor`), from what the customer has marked on the page (`marcas`), and
+ * from the stores that deliver to the address (`resposta`).
  */
 @Injectable()
 export class EscolhaStore {
@@ -49,8 +49,7 @@ export class EscolhaStore {
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly lojaRecusadaService = inject(LojaRecusadaService);
 
-  // The current choice, which the whole app uses.
-  /** Undefined after a reload with a login, until the customer has been read. */
+  /** After a reload, undefined until it is known whether the customer is logged in. */
   readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
   readonly isEntrega = toSignal(inject(TipoEntregaFacade).isEntrega$, { initialValue: true });
   readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
@@ -62,14 +61,13 @@ export class EscolhaStore {
     if (this.isLojaAutonoma()) return FormaEntrega.TIPO_AUTONOMA;
     return this.isEntrega() ? FormaEntrega.TIPO_ENTREGA : FormaEntrega.TIPO_RETIRADA;
   });
-  /** Null for a pick-up and in an autonomous store. */
+  /** The current delivery address. Null for a pick-up, and in an autonomous store. */
   readonly enderecoEmVigor = computed(() =>
     this.formaEmVigor() === FormaEntrega.TIPO_ENTREGA ? this.enderecoDeEntrega() : null,
   );
   private readonly consultaCep = toSignal(this.cepFacade.getData$);
   readonly qtdItensCarrinho = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$, { initialValue: 0 });
 
-  // Marked on this page.
   private readonly marcas = signal(NADA);
   readonly marcado = this.marcas.asReadonly();
 
@@ -77,14 +75,13 @@ export class EscolhaStore {
   readonly endereco = computed(() => this.marcado().endereco ?? this.enderecoEmVigor());
   private readonly enderecosDoCliente = toSignal(this.enderecoFacade.enderecosEntregaArray$, { initialValue: [] });
   readonly enderecosNaoLidos = toSignal(this.enderecoFacade.enderecosEntregaNaoLidos$, { initialValue: false });
-  /** A visitor has at most one address, made of the CEP. */
+  /** The customer's saved addresses. A visitor has at most one address, which is made of the CEP. */
   readonly enderecos = computed(() => {
     if (this.isLogged()) return this.enderecosDoCliente();
     const endereco = this.endereco();
     return endereco ? [endereco] : [];
   });
 
-  // Which stores deliver to the address.
   private readonly resposta = signal(NADA_A_PERGUNTAR);
   private readonly isPaginaAberta = signal(false);
   private readonly vez = signal(0);
@@ -96,7 +93,7 @@ export class EscolhaStore {
     },
     { equal: isMesmaPergunta },
   );
-  /** Null until it is known which stores deliver to the marked or current address. */
+  /** The stores that deliver to the marked or current address. Null until they are known. */
   readonly respostaAtual = computed(() => {
     if (!this.pergunta()) return NADA_A_PERGUNTAR;
     return this.resposta().pergunta === this.pergunta() ? this.resposta() : null;
@@ -108,7 +105,7 @@ export class EscolhaStore {
     const { pergunta, cds } = this.resposta();
     return pergunta && pergunta.endereco.cep === this.destino()?.cep ? cds : [];
   });
-  /** The check of the marked address has found no problem. */
+  /** The store has confirmed that it delivers to the marked address. */
   readonly isNovoAtendido = computed(() => this.respostaAtual()?.problema === null);
 
   /** The marked store. For a delivery it is null if the store doesn't deliver to the address. */
@@ -118,8 +115,8 @@ export class EscolhaStore {
     return this.cdsEntrega().some(({ id }) => id === cd.id) ? cd : null;
   });
   /**
-   * If only one store delivers to a marked address, it is chosen along with the address. If only one delivers to the
-   * current address, and another one is selected, it is an offer, which the customer may have refused.
+   * The only store that delivers to the address; null if there are several. For a marked address this store is chosen
+   * at once. For the current address it is only offered, unless the customer has already refused it.
    */
   private readonly cdUnico = computed(() => {
     const [unico, outro] = this.cdsEntrega();
@@ -129,7 +126,7 @@ export class EscolhaStore {
   });
   /** The store that a confirmation would select; null if the selected one stays. */
   readonly cdNovo = computed(() => this.cdMarcado() ?? this.cdUnico());
-  /** The store that is shown as chosen: none while another form or address is marked without a store. */
+  /** The store that is shown as chosen. Null if another `forma` or address is marked, but no store for it yet. */
   readonly cdSelecionado = computed(() => {
     const falta = this.marcado().endereco !== null || this.forma() !== this.formaEmVigor();
     return this.cdNovo() ?? (falta ? null : (this.cd() ?? null));
@@ -159,8 +156,7 @@ export class EscolhaStore {
         takeUntilDestroyed(),
       )
       .subscribe((resposta) => this.resposta.set(resposta));
-    // The customer has marked delivery instead of a pick-up, but no address yet: mark a new address as soon as it is
-    // saved.
+    // The customer has marked delivery instead of a pick-up, but has no address yet: mark the next one that is saved.
     this.enderecoFacade.enderecoAdicionado$
       .pipe(
         filter(() => this.forma() === FormaEntrega.TIPO_ENTREGA && this.forma() !== this.formaEmVigor()),
@@ -179,7 +175,7 @@ export class EscolhaStore {
     this.enderecoFacade.getEnderecosEntrega();
   }
 
-  /** Drops what is marked when the page is left, except `forma`. */
+  /** When the page is left: drops the marked address and store, and marks only the given `forma`. */
   deixar(forma: FormaEntrega | null): void {
     this.isPaginaAberta.set(false);
     this.marcar({ forma });
@@ -189,12 +185,12 @@ export class EscolhaStore {
     this.marcas.set({ ...NADA, ...marcado });
   }
 
-  /** Marking another form drops the marked address and store. */
+  /** Marks delivery or pick-up. If that is a change, the marked address and store are dropped. */
   marcarForma(forma: FormaEntrega): void {
     if (forma !== this.forma()) this.marcar({ forma });
   }
 
-  /** A visitor's CEP is looked up again, and `CepDoVisitanteService` marks the answer. */
+  /** Marks the address. For a visitor, `CepDoVisitanteService` does so, after the CEP has been looked up again. */
   marcarEndereco(endereco: Endereco): void {
     if (!this.isLogged()) return this.cepFacade.validarCepAtendidoPelaFilial(endereco.cep);
     const isEmVigor =
@@ -202,7 +198,7 @@ export class EscolhaStore {
     this.marcarDestino(endereco, isEmVigor);
   }
 
-  /** If the address is the current one (`isEmVigor`), marks only delivery. */
+  /** Marks a delivery to this address. If it is the current address (`isEmVigor`), only the delivery is marked. */
   marcarDestino(endereco: Endereco, isEmVigor: boolean): void {
     this.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco: isEmVigor ? null : { ...endereco } });
   }
@@ -212,7 +208,7 @@ export class EscolhaStore {
     else this.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco: this.marcado().endereco, cd });
   }
 
-  /** Waits until it is known which stores deliver to the address, and asks again after a failure. */
+  /** Emits which stores deliver to the address, as soon as that is known. Asks again if the last request failed. */
   conhecer(): Observable<Resposta> {
     if (this.respostaAtual()?.problema?.endsWith('sem resposta')) this.perguntarDeNovo();
     return this.respostas$.pipe(

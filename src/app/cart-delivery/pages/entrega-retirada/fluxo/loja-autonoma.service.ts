@@ -9,11 +9,11 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** The QR code holds a URL that ends with the id of the autonomous store. Null for any other URL. */
+/** Reads the autonomous store's id from the end of the URL in the QR code. Null if the URL doesn't end with an id. */
 const lojaDoQrCode = (texto: string): number | null =>
   Number.parseInt(new URL(texto).pathname.split('/').at(-1) ?? '', 10) || null;
 
-/** The way into a store without staff: the customer scans its code, and the cart and an open purchase are given up. */
+/** Selects a store without staff, whose QR code the customer scans. The cart and an open purchase are given up. */
 @Injectable({ providedIn: 'root' })
 export class LojaAutonomaService {
   private readonly fimDaNavegacao$ = injectNavigationEnd();
@@ -38,7 +38,7 @@ export class LojaAutonomaService {
     }
   }
 
-  /** Changes nothing if the customer leaves the page before the last answer. */
+  /** Asks the customer for consent, then changes to the scanned store. Stops if the customer leaves the page. */
   private entrar(loja: number, temItens: boolean): void {
     this.entrando.set(true);
     this.confirmarPerdaDoCarrinho(temItens)

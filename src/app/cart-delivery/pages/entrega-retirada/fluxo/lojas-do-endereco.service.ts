@@ -28,8 +28,8 @@ export interface Resposta {
 }
 
 /**
- * Marked addresses are compared by identity, so that each press asks again. The current address may come as a new
- * object without a press: there id and CEP are compared.
+ * Whether two questions are the same. Marked addresses are compared by identity, so that each press asks again. The
+ * current address may be replaced by an equal object without a press, so its id and CEP are compared.
  */
 export const isMesmaPergunta = (uma: Pergunta | null, outra: Pergunta | null): boolean => {
   if (!uma || !outra || uma.vez !== outra.vez || uma.isNovo !== outra.isNovo) return uma === outra;
@@ -39,7 +39,8 @@ export const isMesmaPergunta = (uma: Pergunta | null, outra: Pergunta | null): b
 };
 
 /**
- * Asks which stores deliver to an address. After a failure it emits a `problema`, and the stores once a retry succeeds.
+ * Asks which stores deliver to an address. After a failure it emits a `problema`, and later the stores, if a retry
+ * succeeds.
  */
 @Injectable({ providedIn: 'root' })
 export class LojasDoEnderecoService {
@@ -52,8 +53,8 @@ export class LojasDoEnderecoService {
   perguntar(pergunta: Pergunta): Observable<Resposta> {
     const { cep } = pergunta.endereco;
     const responder = (problema: Resposta['problema'], cds: CentroDistribuicao[] = []) => ({ pergunta, cds, problema });
-    const falhar = (problema: Resposta['problema']) => (error: ApiError) => {
-      this.recusaService.mostrar(error);
+    const falhar = (problema: Resposta['problema']) => (falha: ApiError) => {
+      this.recusaService.mostrar(falha);
       return responder(problema);
     };
     return this.filialFacade.filial$.pipe(
@@ -77,7 +78,7 @@ export class LojasDoEnderecoService {
     );
   }
 
-  /** A visitor's CEP was checked when it was typed in: that answer is used again. */
+  /** Looks up the CEP, unless the last look-up was for the same one: a visitor's CEP is looked up when it is typed. */
   private consultar(filialId: number, cep: string): Observable<Pick<ConsultaCep, 'cepAtendido' | 'apenasRetirada'>> {
     const { cep: consultado, cepAtendido, apenasRetirada } = this.ultimaConsulta() ?? {};
     const isConhecido = consultado === cep && typeof cepAtendido === 'boolean' && typeof apenasRetirada === 'boolean';

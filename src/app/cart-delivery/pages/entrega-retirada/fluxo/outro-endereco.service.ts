@@ -9,8 +9,8 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 
 /**
- * Asks for another address if nothing is delivered to the current one. On a phone that is so if no store delivers
- * there. On the wide page `TiposDoDestinoService` finds it out from the types, and calls `pedir`.
+ * Asks for another address if nothing is delivered to the current one. In the phone app this service finds out itself,
+ * from the list of stores. On the website `TiposDoDestinoService` finds out from the types, and calls `pedir`.
  */
 @Injectable()
 export class OutroEnderecoService {

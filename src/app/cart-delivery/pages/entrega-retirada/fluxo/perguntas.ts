@@ -1,4 +1,3 @@
-/** The texts of the questions about a choice. */
 export const PERGUNTAS_ENTREGA = {
   cepNaoAtendido: { title: 'CEP não atendido', buttonConfirmText: 'Ok, entendi' },
   escolherEndereco: {

@@ -5,7 +5,7 @@ import { GoBackService } from '@app/core/navigation/go-back.service';
 import { injectInFront } from '@app/core/navigation/in-front';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** Leaves the page once the choice is applied. The wide page stays open, unless another page is to follow. */
+/** Leaves the delivery page once the choice is applied. The website stays on it, unless another page has to follow. */
 @Injectable()
 export class SairDaEscolhaService {
   private readonly router = inject(Router);
@@ -14,9 +14,9 @@ export class SairDaEscolhaService {
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
   readonly isInFront = injectInFront();
-  /** The query parameter `redirectTo`: where the next confirmation leads. */
+  /** From the query parameter `redirectTo`: the page that opens after the next confirmation. */
   redirectTo: string | null = null;
-  /** The confirmation in progress comes from "Continuar comprando". */
+  /** The confirmation in progress comes from "Continuar comprando": the shop opens after it. */
   irAsCompras = false;
   /** The page is being left: another press would go back two pages. */
   readonly saindo = signal(false);
@@ -26,13 +26,15 @@ export class SairDaEscolhaService {
     this.saindo.set(false);
   }
 
-  /** Confirms the selected store, which also lets a product that waits for the choice into the cart. */
+  /**
+   * Confirms the selected store, and leaves the page. A product that waits for this choice then goes into the cart.
+   */
   confirmar(): void {
     this.cdFacade.confirmarCd();
     this.sair();
   }
 
-  /** Does nothing if the customer has left the page while the cart moved. */
+  /** Leaves the page, unless the customer has already left it while the cart was moving to another store. */
   sair(): void {
     if (!this.isInFront()) return;
     const redirectTo = this.redirectTo ?? (this.irAsCompras ? 'loja' : null);

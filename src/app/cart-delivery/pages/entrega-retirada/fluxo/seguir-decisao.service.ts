@@ -19,7 +19,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
-/** Carries out a decision, and asks the customer first where it needs a question. */
+/** Carries out what `ConfirmarEscolhaService` has decided: asks the customer, or changes address or store. */
 @Injectable()
 export class SeguirDecisaoService {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -41,7 +41,7 @@ export class SeguirDecisaoService {
     const { cdNovo, endereco, marcado, qtdItensCarrinho } = this.escolha;
     switch (decisao) {
       case 'escolher-endereco':
-        // An address without a mark is the current one: nothing is delivered there.
+        // The customer has kept the current address, but nothing is delivered there: ask for another one.
         if (endereco() && !marcado().endereco) return void this.pedirOutroEndereco().subscribe();
         return this.perguntar(PERGUNTAS_ENTREGA.escolherEndereco, () => {
           if (marcado().endereco) this.desistir();
@@ -82,14 +82,15 @@ export class SeguirDecisaoService {
     });
   }
 
-  /** Nothing is delivered to the current address: the customer chooses another one, or a pick-up. */
+  /** Asks for another address, or a pick-up, because nothing is delivered to the current address. */
   pedirOutroEndereco(): Observable<boolean> {
     return this.enderecoSemEntregaService.perguntar('Selecionar outro Endereço', false).pipe(
       tap((outroEndereco) => {
         if (!outroEndereco) return this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
         if (this.enderecoSemEntregaService.devolverCompra()) return;
         this.escolha.marcar();
-        // On a phone the address stays, and "Confirmar" asks again. The wide page has no such button: drop the address.
+        // The phone app keeps the address, because "Confirmar" asks again. The website has no such button: drop the
+        // address.
         if (!this.isSite) return;
         this.tipoEntregaFacade.resetTiposEntrega();
         this.tipoEntregaFacade.setFormaEntrega(true);
@@ -99,7 +100,7 @@ export class SeguirDecisaoService {
   }
 
   /**
-   * With `paraEntrega` the new address becomes the delivery address at once, because there is no other to deliver to.
+   * Opens the form for a new address. With `paraEntrega` that address becomes the delivery address once it is saved.
    */
   cadastrarEndereco(paraEntrega = !this.escolha.enderecoDeEntrega()): void {
     if (paraEntrega) this.enderecoFacade.novoEnderecoDeEntrega();
@@ -107,7 +108,7 @@ export class SeguirDecisaoService {
     void this.router.navigateByUrl('/minha-conta/endereco');
   }
 
-  /** Drops the marked address and store. The marked form stays: the page is showing its options. */
+  /** Drops the marked address and store, but not the marked `forma`, whose options the page is showing. */
   desistir(): void {
     this.escolha.marcar({ forma: this.escolha.marcado().forma });
   }
@@ -137,8 +138,8 @@ export class SeguirDecisaoService {
   }
 
   /**
-   * A product waits for this choice, and the customer has seen it at the price of the selected store. The other store
-   * wasn't marked, nor an address: it is only an offer.
+   * Whether a product that waits for this choice may cost more or less than the customer has seen. That is so if the
+   * app offers another store, though the customer has marked neither a store nor an address.
    */
   private mudaPreco(): boolean {
     const { cd, endereco } = this.escolha.marcado();
@@ -150,13 +151,14 @@ export class SeguirDecisaoService {
     const destino = forma() === FormaEntrega.TIPO_ENTREGA ? endereco() : null;
     this.aplicarEntrega.mover(cdId(), cd, destino, (movido) => {
       if (movido) this.escolha.marcar();
-      // On a phone the next "Confirmar" tries again. The wide page has no such button: go back to the current choice.
+      // After a failed move, the phone app keeps what is marked, and "Confirmar" tries again. The website has no such
+      // button: drop what is marked.
       else if (this.isSite) this.desistir();
       if (movido) this.sairDaEscolha.sair();
     });
   }
 
-  /** If the store was only an offer for the current address, the offer isn't made again. */
+  /** Keeps the selected store. If the other store was offered for the current address, it isn't offered again. */
   private ficarNaLoja(cd: CentroDistribuicao): void {
     const { cdId, cdsEntrega, enderecoDeEntrega, marcado } = this.escolha;
     const [unico, outro] = cdsEntrega();
@@ -176,7 +178,7 @@ export class SeguirDecisaoService {
     return true;
   }
 
-  /** An answer is ignored if something else was marked since the question. */
+  /** Asks the customer. The answer is ignored if something else was marked after the question. */
   private perguntar(pergunta: Parameters<DialogService['perguntar']>[0], sim?: () => void, nao?: () => void): void {
     const marcado = this.escolha.marcado();
     this.dialogService

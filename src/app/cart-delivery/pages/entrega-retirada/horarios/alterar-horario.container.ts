@@ -7,7 +7,10 @@ import { injectInFront } from '@app/core/navigation/in-front';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
-/** The choice of a slot. "Confirmar" leads to the summary, or to the payment of an open purchase. */
+/**
+ * The page on which the customer chooses a slot. "Confirmar" leads to the summary, or to the payment of an open
+ * purchase.
+ */
 @Component({
   selector: 'qor-alterar-horario-container',
   imports: [AlterarHorariosComponent],
@@ -34,7 +37,7 @@ export class AlterarHorarioContainerComponent {
   protected readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
   private readonly buscandoTipo = toSignal(this.tipoEntregaFacade.buscandoSelecionado$, { initialValue: false });
   private readonly oQueFalta = toSignal(this.tipoEntregaFacade.naoLidos$);
-  /** The slots couldn't be read, or after a reload the type of the open purchase. */
+  /** The slots couldn't be read; or after a reload the type of the open purchase couldn't be read. */
   protected readonly naoLidos = computed(() => {
     const semTipo = !this.tipoEntrega() && !this.buscandoTipo() && Boolean(this.compra());
     return semTipo || Boolean(this.oQueFalta());
@@ -51,11 +54,12 @@ export class AlterarHorarioContainerComponent {
     const encerrando = toSignal(encerrando$);
     const isInFront = injectInFront();
     let tinhaCompra = false;
-    // Without a chosen type there are no slots to show: a reload forgets the type, and a changed cart drops it.
+    // Without a chosen type there are no slots to show, so another page opens. The type is missing after a reload, or
+    // if a change of the cart has dropped it.
     effect(() => {
       tinhaCompra ||= Boolean(this.compra());
       if (this.tipoEntrega() || this.compra() || compraConhecida() === undefined) return;
-      // While a purchase is being paid or given up, wait: what ends it also leads to the next page.
+      // While a purchase is being paid or given up, open no page here: the next page opens when that has ended.
       if (encerrando() || !isInFront()) return;
       // If the purchase was paid on another device, there is no cart left to choose a type for.
       const url = tinhaCompra ? '/resumo-compra' : '/entrega-retirada/alterar-entrega-retirada';

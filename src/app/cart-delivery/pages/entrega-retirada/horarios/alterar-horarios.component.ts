@@ -43,7 +43,9 @@ export class AlterarHorariosComponent {
   protected readonly title = computed(
     () => `Escolher Horário de ${this.tipoEntrega()?.retirada_loja ? 'Retirada' : 'Entrega'}`,
   );
-  /** Only while no slots are known yet, not while known ones are read again. */
+  /**
+   * True only until the first slots have loaded. While slots are read again, the page goes on showing the old ones.
+   */
   protected readonly mostraSkeleton = computed(
     () => this.isLoading() && !this.tipoEntrega()?.horarios_formatados?.length,
   );

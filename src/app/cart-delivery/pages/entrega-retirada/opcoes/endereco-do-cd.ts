@@ -8,6 +8,6 @@ export const enderecoDoCd = ({ endereco }: CentroDistribuicao, comComplemento = 
   return linhaDeEndereco`${logradouro}, ${numero}, ${lugar} - ${cidade} - ${estado}`;
 };
 
-/** Empty for a store that shows a note instead of its address, or neither. */
+/** The address that customers see. Empty if the store shows a note instead, or nothing. */
 export const enderecoExibido = (cd: CentroDistribuicao): string =>
   cd.tipo_exibicao_retirada === TipoExibicaoRetirada.ENDERECO ? enderecoDoCd(cd, true) : '';

@@ -9,7 +9,7 @@ import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 
-/** The phone's view: delivery or pick-up, the address and the store. */
+/** The phone app's delivery page: delivery or pick-up, the address and the store. */
 @Component({
   selector: 'qor-entrega-retirada',
   imports: [
@@ -36,6 +36,6 @@ export class EntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   readonly confirmarClick = output();
   readonly cadastrarEndereco = output();
   readonly informarCepClick = output();
-  /** Whether the cart has items. */
+  /** The customer wants to scan a QR code. Emits whether the cart has items. */
   readonly qrCodeScan = output<boolean>();
 }

@@ -10,7 +10,9 @@ export interface OpcaoFormaEntrega extends SwitchOption {
   key: FormaEntrega;
 }
 
-/** `checked` has to be the same object as one of the options: the switch compares by identity. */
+/**
+ * The options of the switch for `forma`. `checked` has to be one of these objects: the switch compares by identity.
+ */
 export type OpcoesFormaEntrega = Record<1 | 2, OpcaoFormaEntrega> & {
   3?: OpcaoFormaEntrega;
   checked?: OpcaoFormaEntrega | undefined;
@@ -18,32 +20,32 @@ export type OpcoesFormaEntrega = Record<1 | 2, OpcaoFormaEntrega> & {
 
 export interface EscolhaDeCd {
   cd: CentroDistribuicao;
-  /** Chosen from the list for pick-up, not from the stores that deliver. */
+  /** The store was chosen from the list for pick-up, not from the stores that deliver. */
   isFromRetirada: boolean;
 }
 
-/** Inputs and outputs of all views on which a form, an address or a store is chosen. */
+/** Inputs and outputs of all views on which delivery or pick-up, an address or a store is chosen. */
 @Directive()
 export abstract class OpcoesEntregaBaseDirective {
   private readonly isApp = inject(IsApp);
 
-  /** The customer's addresses; for a visitor at most the one made of the CEP. */
+  /** The customer's addresses; for a visitor at most the address made of the CEP. */
   readonly enderecos = input<Endereco[]>([]);
   readonly loadingEnderecos = input(false, { transform: booleanAttribute });
   readonly enderecosNaoLidos = input(false, { transform: booleanAttribute });
   /** The stores that deliver to the chosen address. */
   readonly cdsEntrega = input<CentroDistribuicao[]>([]);
   readonly cdsRetirada = input<CentroDistribuicao[]>([]);
-  /** The form that is marked, but maybe not confirmed yet. */
+  /** Delivery or pick-up, as marked on the page. Maybe not confirmed yet. */
   readonly formaEntrega = input<FormaEntrega | null>();
   readonly formaEntregaFromState = input<FormaEntrega | null>();
   readonly enderecoSelecionado = input<Endereco | null>();
   readonly cdSelecionado = input<CentroDistribuicao | null>();
-  /** The store that sells now: a marked one takes its place only when the choice is confirmed. */
+  /** The selected store. A marked store replaces it once the choice is confirmed. */
   readonly cdEmVigorId = input<number>();
   readonly possuiLojaAutonoma = input(false);
   readonly isLojaAutonoma = input(false);
-  /** The query parameter: any text counts, "false" too. */
+  /** The text of the query parameter. Any text means that the customer comes from the summary, even "false". */
   readonly isFromResumoCompra = input<unknown>(false);
   readonly horarioSelecionado = input<Horario | null>();
   readonly tipoEntregaSelecionado = input<TipoEntrega | null>();

@@ -13,7 +13,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 
-/** The choice of a type; its slots come on the next page. */
+/** The page on which the customer chooses a type. Its slots follow on the next page. */
 @Component({
   selector: 'qor-alterar-entrega-retirada-container',
   imports: [AlterarEntregaRetiradaComponent],
@@ -25,7 +25,7 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
       [tiposEntrega]="tipos()"
       [tipoSelecionado]="tipoSelecionado()"
       [naoLidos]="naoLidos() === 'tipos'"
-      (tentarDeNovo)="tipoEntregaFacade.getTiposEntregasEndereco(true)"
+      (tentarDeNovo)="tipoEntregaFacade.getTiposEntregasEndereco()"
       (tipoEntregaChange)="handleTipoEntregaChange($event)"
       (goBackClick)="voltar()"
     />
@@ -58,7 +58,7 @@ export class AlterarEntregaRetiradaContainerComponent {
         switchMap((outraLoja) => {
           const outroEndereco = this.compra() ? 'Selecionar outro Endereço' : 'Adicionar Novo Endereço';
           if (!outraLoja) return this.enderecoSemEntregaService.perguntar(outroEndereco);
-          // `replaceUrl`: otherwise the way back would lead to this page, which would lead to the delivery page again.
+          // `replaceUrl`: otherwise a back button would lead to this page, which would open the delivery page again.
           void this.router.navigateByUrl('/entrega-retirada', { replaceUrl: true });
           return EMPTY;
         }),
@@ -68,13 +68,14 @@ export class AlterarEntregaRetiradaContainerComponent {
       .subscribe((outroEndereco) => {
         if (outroEndereco && this.enderecoSemEntregaService.devolverCompra()) return;
         this.tipoEntregaFacade.setFormaEntrega(outroEndereco);
-        // An open purchase stays in its store: this page now lists the store's types for a pick-up.
+        // An open purchase can't change its store. So no other page opens: this page now lists the store's types for a
+        // pick-up.
         if (this.compra()) return;
         this.tipoEntregaFacade.resetTiposEntregaSelecionada();
         if (outroEndereco) this.enderecoFacade.novoEnderecoDeEntrega();
         void this.router.navigateByUrl(outroEndereco ? '/minha-conta/endereco' : '/entrega-retirada');
       });
-    this.tipoEntregaFacade.getTiposEntregasEndereco(true);
+    this.tipoEntregaFacade.getTiposEntregasEndereco();
     // The back end lists types only for an address, even those for a pick-up: without one, ask for an address first.
     this.enderecoFacade.enderecoEntregaConhecido$
       .pipe(

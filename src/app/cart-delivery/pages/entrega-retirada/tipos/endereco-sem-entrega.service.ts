@@ -25,8 +25,8 @@ export class EnderecoSemEntregaService {
   private readonly fimDaNavegacao$ = injectNavigationEnd();
 
   /**
-   * Emits if the next list of types has none for delivery, though the customer wants a delivery. Not if there is no
-   * address at all, neither the customer's nor that of an open purchase: then the list is always empty.
+   * Emits if the next list of types has no type for delivery, though the customer wants a delivery. Never emits without
+   * a delivery address or an open purchase, because then the list is always empty.
    */
   readonly semEntrega$ = this.tipoEntregaFacade.tiposDoEndereco$.pipe(
     withLatestFrom(this.tipoEntregaFacade.isEntrega$, this.enderecoEntrega$, this.compra$),
@@ -53,7 +53,7 @@ export class EnderecoSemEntregaService {
       if (compra || !endereco || this.lojaRecusadaService.isRecusada(endereco, cd.id)) return of(false);
       return this.cdFacade.getCentroDistribuicaoEntrega(filial.id, endereco.cep).pipe(
         map((cds) => cds.some(({ id }) => id !== cd.id)),
-        // Without an answer lead to the delivery page, which asks again.
+        // The stores couldn't be read. Emit true, which opens the delivery page: that page reads them again.
         catchError(() => of(true)),
       );
     }),

@@ -7,7 +7,7 @@ import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { agenda, criarLoja, type LojaDemo, toda } from '@app/testing/demo-store';
+import { agenda, criarLoja, type LojaDemo, todasAsTentativas } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -36,7 +36,7 @@ const ARROZ = 15_100;
 const SEM_ENDERECO = 1007;
 const corpo = document.body;
 
-/** Ana has a purchase to pay. */
+/** Makes a purchase for Ana that isn't paid yet. */
 const comprarAgendada = ({ mundo: { compras } }: LojaDemo, produtos = [PAO]) => {
   const linhas = produtos.map((mercadoria_id) => ({ mercadoria_id, quantidade: 1 }));
   const { carrinho_id } = compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, linhas);
@@ -45,8 +45,8 @@ const comprarAgendada = ({ mundo: { compras } }: LojaDemo, produtos = [PAO]) => 
   return compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, { ...pedido, data_entrega: horario?.key ?? '' });
 };
 
-describe('the wide page', () => {
-  it("subtracts the branch's discount, even if a link opens this page first", async () => {
+describe('the delivery page in a wide window', () => {
+  it("subtracts the store's discount, even if a link opens this page first", async () => {
     vi.stubGlobal('innerWidth', 1280);
     onTestFinished(() => void vi.unstubAllGlobals());
     const { loja } = await abrirLoja([{ provide: IsApp, useValue: false }]);
@@ -259,11 +259,11 @@ describe('the slots', () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja, ANA);
-    loja.ligar({ falhar: { 'peso_itens=': [...toda(503), 503], '/agenda': toda(503) } });
+    loja.ligar({ falhar: { 'peso_itens=': [...todasAsTentativas(503), 503], '/agenda': todasAsTentativas(503) } });
     const tipos = await abrirPagina('/entrega-retirada/alterar-entrega-retirada');
     await vejo('Não foi possível carregar os tipos de entrega.', tipos);
     avisarDeVolta();
-    await espero(() => expect(loja.recusas).toHaveLength(toda(503).length + 1));
+    await espero(() => expect(loja.recusas).toHaveLength(todasAsTentativas(503).length + 1));
     avisarDeVolta();
     await apertar(tipos, /^Entrega expressa/);
     const horarios = await abrirPagina('/entrega-retirada/alterar-horario');

@@ -4,8 +4,8 @@ import { valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
 import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
 
 /**
- * Lets the customer pay part of a purchase with cashback: a switch, and a field for the amount. The cards that extend this
- * class draw both, and provide the mask of the field (`provideEntradaDinheiro`).
+ * Lets the customer pay part of a purchase with cashback. The cards that extend this class draw a switch and a field
+ * for the amount, and provide the field's mask (`provideEntradaDinheiro`).
  */
 @Directive()
 export abstract class CashbackBaseDirective {
@@ -69,7 +69,7 @@ export abstract class CashbackBaseDirective {
   protected alterarValorCashback(): void {
     const { saldo } = this.form.controls;
     saldo.markAsTouched();
-    saldo.updateValueAndValidity(); // its bounds may have changed since it was typed
+    saldo.updateValueAndValidity(); // balance or total may have changed since the amount was typed
     if (saldo.invalid) return;
     const valor = valorDigitado(saldo.value);
     this.valorCashback.set(valor);

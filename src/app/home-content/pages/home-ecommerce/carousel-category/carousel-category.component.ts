@@ -45,7 +45,7 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
       display: block;
     }
 
-    /* The height of the department tiles. */
+    /* Reserves the height of the department tiles until they have loaded. */
     qor-categoria-item-skeleton {
       display: block;
       overflow: hidden;

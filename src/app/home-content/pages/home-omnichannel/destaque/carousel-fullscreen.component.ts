@@ -30,7 +30,8 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
   `,
   styles: `
     :host {
-      --poster-height: min(525px, 134.6vw); /* narrow phones show the same part of a poster */
+      /* On a narrow phone the height follows the width, so that the same part of a poster shows as on a wide phone. */
+      --poster-height: min(525px, 134.6vw);
 
       display: block;
     }
@@ -74,7 +75,7 @@ export class CarouselFullscreenComponent extends CarouselBaseDirective<BannerSli
   protected readonly options: SwiperOptions = {
     slidesPerView: 'auto',
     loop: true,
-    // Without these two, a touch during a transition would stop the autoplay for good.
+    // Without the last two options, a touch during a transition would stop the autoplay for good.
     autoplay: { delay: 5000, disableOnInteraction: false, waitForTransition: false },
   };
 
@@ -86,7 +87,7 @@ export class CarouselFullscreenComponent extends CarouselBaseDirective<BannerSli
     });
   }
 
-  /** Milliseconds. */
+  /** How long the poster is shown, in ms. */
   protected getSlideTime({ seconds }: BannerSlide): number {
     return seconds > 1 ? seconds * 1000 : 5000;
   }

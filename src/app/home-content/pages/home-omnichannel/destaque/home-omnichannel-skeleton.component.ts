@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
-import { TipoVisualizacaoOmnichannelEnum } from '@app/core/models/tabelas/tipo-visualizacao-banner';
+import { TipoVisualizacaoBanner } from '@app/core/models/tabelas/tipo-visualizacao-banner';
 import { CashbackComponent } from '@app/home-content/pages/home-omnichannel/destaque/cashback.component';
 import { PreenchimentoCompletoHomeComponent } from '@app/home-content/pages/home-omnichannel/destaque/preenchimento-completo-home.component';
 import { CarouselHomeComponent } from '@app/home-content/pages/home-omnichannel/secoes/carousel-home.component';
@@ -26,14 +26,14 @@ const secao = (tipo_visualizacao: ConfiguracaoOmnichannel['tipo_visualizacao']):
 })
 export class HomeOmnichannelSkeletonComponent {
   protected readonly configuracoes = {
-    poster: secao({ id: TipoVisualizacaoOmnichannelEnum.PREENCHIMENTO_COMPLETO }),
+    poster: secao({ id: TipoVisualizacaoBanner.PREENCHIMENTO_COMPLETO }),
     carousel: secao({
-      id: TipoVisualizacaoOmnichannelEnum.VERTICAL,
+      id: TipoVisualizacaoBanner.VERTICAL,
       itens_por_pagina: 1,
       altura_max: 200,
       largura: 200,
     }),
-    quadrados: secao({ id: TipoVisualizacaoOmnichannelEnum.GRID, grid: { qt_colunas: 2 } }),
-    faixas: secao({ id: TipoVisualizacaoOmnichannelEnum.GRID, grid: { qt_colunas: 1 } }),
+    quadrados: secao({ id: TipoVisualizacaoBanner.GRID, grid: { qt_colunas: 2 } }),
+    faixas: secao({ id: TipoVisualizacaoBanner.GRID, grid: { qt_colunas: 1 } }),
   };
 }

@@ -3,7 +3,7 @@ import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omni
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
 import { SecaoHomeComponent } from '@app/home-content/pages/home-omnichannel/secoes/secao-home.component';
 
-/** Banners in a strip. */
+/** A section of the phone app's first page that shows its banners in a strip. */
 @Component({
   selector: 'qor-carousel-home',
   imports: [CarouselComponent, SecaoHomeComponent],
@@ -26,7 +26,7 @@ import { SecaoHomeComponent } from '@app/home-content/pages/home-omnichannel/sec
     </qor-secao-home>
   `,
   styles: `
-    /* The strip runs on to the edges of the screen. */
+    /* The strip reaches the edges of the screen, beyond the margins of the section. */
     qor-carousel {
       --strip-edge: 0.938rem;
 
@@ -39,7 +39,7 @@ export class CarouselHomeComponent {
   readonly last = input(false, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });
 
-  /** Null without banners, or without their size. */
+  /** Null if there are no banners, or if their size is missing. */
   protected readonly carousel = computed(() => {
     const { banners, tipo_visualizacao } = this.configuracao();
     const { descricao, itens_por_pagina, altura_max: altura, largura } = tipo_visualizacao;

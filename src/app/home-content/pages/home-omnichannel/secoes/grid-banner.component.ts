@@ -3,7 +3,7 @@ import { type BannerSlide } from '@app/core/models/banner';
 import { BannerImagemComponent } from '@app/home-content/banners/banner-imagem.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** How many placeholders there are for each number of columns, and how high they are. */
+/** For each number of columns: how many placeholders there are, and their height. */
 const ESPERA: Record<number, { quantidade: number; altura: string }> = {
   1: { quantidade: 3, altura: '100px' },
   2: { quantidade: 4, altura: 'calc(50vw - 1.2rem)' },
@@ -44,7 +44,7 @@ const ESPERA: Record<number, { quantidade: number; altura: string }> = {
       grid-template-columns: repeat(var(--colunas), minmax(0, 1fr));
     }
 
-    /* The place of a picture that is still loading. */
+    /* Reserves the shape of a banner while its picture loads. */
     qor-banner-imagem ::ng-deep .placeholder {
       aspect-ratio: 3;
     }

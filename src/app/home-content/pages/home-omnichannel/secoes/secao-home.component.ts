@@ -2,7 +2,7 @@ import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
 import { LinkTitleComponent } from '@app/home-content/pages/home-omnichannel/secoes/link-title.component';
 
-/** What all sections share: a title line, their banners, and a divider towards the next one. */
+/** The frame of every section: a title line, the projected banners, and a divider before the next section. */
 @Component({
   selector: 'qor-secao-home',
   imports: [LinkTitleComponent],

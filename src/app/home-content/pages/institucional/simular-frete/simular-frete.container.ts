@@ -17,7 +17,7 @@ import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional
 
 const SLUG = 'simulador-de-frete';
 
-/** What a delivery to a CEP costs. */
+/** The page that calculates what a delivery to a CEP costs. */
 @Component({
   selector: 'qor-simular-frete-container',
   imports: [SimularFreteComponent],
@@ -57,7 +57,7 @@ export class SimularFreteContainerComponent {
     return entrega === retirada ? this.todos() : this.todos().filter((tipo) => isRetirada(tipo) === retirada);
   });
 
-  /** Null cancels the request. */
+  /** Each CEP starts a request. Null cancels the current request. */
   private readonly ceps$ = new Subject<string | null>();
 
   constructor() {
@@ -90,13 +90,16 @@ export class SimularFreteContainerComponent {
     this.ceps$.next(null);
   }
 
-  /** A refusal means that the store doesn't deliver to this CEP. */
+  /**
+   * Emits the prices of a delivery to this CEP. The list is empty if the store refuses the CEP, because it doesn't
+   * deliver there. Emits nothing if the store doesn't answer (`isIncerta`).
+   */
   private calcular(cep: string): Observable<FretePorCep[]> {
     return defer(() => {
       this.loading.set(true);
       return this.tipoEntregaFacade.getFretesPorCep(cep);
     }).pipe(
-      catchError((error: ApiError) => (isIncerta(error) ? EMPTY : of([]))),
+      catchError((falha: ApiError) => (isIncerta(falha) ? EMPTY : of([]))),
       map((fretes) => fretes.filter(({ exclusivo_televendas }) => !exclusivo_televendas)),
       finalize(() => this.loading.set(false)),
     );

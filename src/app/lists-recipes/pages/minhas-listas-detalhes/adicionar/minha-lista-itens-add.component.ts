@@ -91,14 +91,17 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class MinhaListaItensAddComponent extends ListaProdutosBaseDirective {
-  /** Null while loading, like `maisVendidos`: each strip keeps its place, so that none moves the other. */
+  /**
+   * `favoritos` and `maisVendidos` are null while they load. Placeholders then reserve the height of their strips, so
+   * that nothing on the page moves when the products arrive.
+   */
   readonly favoritos = input<Produto[] | null>([]);
   readonly maisVendidos = input<Produto[] | null>([]);
-  /** The list's quantities by `produto_id`; null until all are known. */
+  /** The list's quantities by `produto_id`; null until all quantities are known. */
   readonly produtosNaLista = input<Record<number, MercadoriaCarrinho> | null>(null);
   readonly buscaNaoLida = input(false, { transform: booleanAttribute });
 
-  // eslint-disable-next-line @angular-eslint/no-output-native -- no element inside fires a "search" of its own
+  // eslint-disable-next-line @angular-eslint/no-output-native -- no element of this component fires a "search" event
   readonly search = output<string>();
   readonly searchClear = output();
   readonly buscarDeNovo = output();

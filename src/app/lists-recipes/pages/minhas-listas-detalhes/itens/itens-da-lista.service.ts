@@ -6,7 +6,7 @@ import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/p
 import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 
-/** The products of the list that the page's address names. Provided by the page. */
+/** The products of the list whose id is in the page's URL. Each page provides a service of its own. */
 @Injectable()
 export class ItensDaListaService {
   private readonly facade = inject(ListaItensFacade);
@@ -25,10 +25,10 @@ export class ItensDaListaService {
 
   private readonly temMais = computed(() => temMais(this.pagina()));
   readonly isCompleta = computed(() => this.loaded() && !this.naoLidos() && !this.temMais());
-  /** Whether to show placeholders. Not while products that are shown already are read again. */
+  /** Whether to show placeholders. False while products that are visible already are read again. */
   readonly carregando = computed(() => !this.loaded() && (this.temMais() || !this.itens().length));
 
-  /** Call it when the page is shown: another page may have loaded another list or department meanwhile. */
+  /** Must be called whenever the page is shown: another page may have loaded another list or department. */
   abrir(): void {
     const { listaId, departamentoId = 0 } = this.pedido() ?? {};
     const isAberta = listaId === this.id && departamentoId === this.departamentoId();

@@ -7,7 +7,6 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The products of a shopping list. */
 @Component({
   selector: 'qor-minha-lista-itens',
   imports: [ButtonsModule, EmptyModule, GradeProdutosComponent, NaoLidoComponent, RouterLink, ScreenTitleModule],

@@ -40,10 +40,13 @@ export class MinhaListaItensContainerComponent {
   protected readonly lista = inject(ItensDaListaService);
   protected readonly listagem = inject(ListagemService);
 
-  /** All with quantity 0: a card would be drawn anew with each change. The cards read it from `lista.quantidades()`. */
+  /**
+   * The quantity is always 0, because a card is drawn anew when its product's quantity changes. The cards get the real
+   * quantities from `lista.quantidades()`.
+   */
   protected readonly produtos = computed(() => this.lista.itens().map((item): Produto => ({ ...item, quantidade: 0 })));
 
-  /** Skips the first value: the state may still hold the groups of another list. */
+  /** Skips the first value: the state may still hold the filter groups of another list. */
   private readonly grupos = toSignal(this.filtroFacade.filtroMinhasListas$.pipe(skip(1)), { initialValue: [SO_TODOS] });
   protected readonly filtros = computed(() => {
     const [departamentos] = this.grupos();
@@ -70,7 +73,7 @@ export class MinhaListaItensContainerComponent {
     this.lista.carregar(Number.parseInt(value, 10));
   }
 
-  /** Called before products are added too, as they may belong to other departments. */
+  /** Shows all departments, so that the customer also sees new products of other departments. */
   protected mostrarTodos(): void {
     if (this.lista.departamentoId()) this.lista.carregar(0);
   }

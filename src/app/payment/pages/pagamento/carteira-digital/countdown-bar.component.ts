@@ -33,7 +33,7 @@ import { booleanAttribute, Component, computed, input } from '@angular/core';
   `,
 })
 export class CountdownBarComponent {
-  /** Both in seconds. */
+  /** In seconds, as `timeLeft`. */
   readonly timeTotal = input.required<number>();
   readonly timeLeft = input.required<number>();
   readonly showText = input(true, { transform: booleanAttribute });

@@ -69,10 +69,10 @@ export class PagamentoCarteiraDigitalContainerComponent {
       .subscribe(() => {
         const [compra, id] = [this.compra(), this.pagamento()?.id];
         if (compra && id) this.compraEmProcessoFacade.verificarPagamentoDigital(compra.filial_id, compra.id, id);
-        // The payment has a code, but it couldn't be read yet.
+        // The code isn't in the state yet, as after a failed reading: read the purchase again.
         else if (!this.loading()) this.compraEmProcessoFacade.getCompraEmProcesso(true);
       });
-    // When the customer leaves, the code may have been paid just now: the next page must not offer the purchase again.
+    // Read the purchase when leaving: if the code was just paid, the next page must not ask for a payment.
     this.router.events
       .pipe(
         whileInFront(),
@@ -123,8 +123,8 @@ export class PagamentoCarteiraDigitalContainerComponent {
   }
 
   protected handleDeeplink(link: string): void {
-    // Browsers ignore blanks and line ends within a link's scheme.
-    const endereco = link.replace(/[\s\p{Cc}]/gu, '');
-    if (!PERIGOSO.test(endereco)) this.window?.open(link, '_system', 'noopener');
+    // Browsers ignore tabs and line breaks in a link's scheme: remove them before the scheme is checked.
+    const semEspacos = link.replace(/[\s\p{Cc}]/gu, '');
+    if (!PERIGOSO.test(semEspacos)) this.window?.open(link, '_system', 'noopener');
   }
 }

@@ -38,7 +38,7 @@ export class PagamentoCuponsComponent {
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
 
-  /** As part of the wide payment page. */
+  /** True on the wide payment page, which has this component in each tab. */
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
   protected readonly hoje = new Date();

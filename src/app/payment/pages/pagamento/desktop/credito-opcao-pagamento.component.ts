@@ -57,7 +57,9 @@ export class CreditoOpcaoPagamentoComponent {
     this.tipo() === 'Pre' ? cartoesAceitos(this.todosCartoes(), this.pagamentos()?.online.credito) : [],
   );
   protected readonly cartoesNaoLidos = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
-  /** True while the form for a new card is open. It stays open if saved cards arrive after the customer began to type. */
+  /**
+   * True while the form for a new card is open. If saved cards arrive after the first key press, the form stays open.
+   */
   protected readonly cadastrandoNovoCartao = linkedSignal<boolean, boolean>({
     source: () => this.cartoes().length === 0,
     computation: (semNenhum) => semNenhum || untracked(() => this.formulario()?.form.dirty ?? false),
@@ -82,13 +84,13 @@ export class CreditoOpcaoPagamentoComponent {
   /** Hands the typed data to the purchase. False if a field is empty or invalid: the field says so. */
   preparar(): boolean {
     if (this.cadastrandoNovoCartao()) return this.formulario()?.submit() ?? false;
-    if (this.cartaoSelecionadoId() === null) return true; // the page asks for a method
+    if (this.cartaoSelecionadoId() === null) return true; // the page asks for a payment method next
     this.cc_cvv.markAsTouched();
     if (this.cc_cvv.valid) this.compraEmProcessoFacade.updateCvv(this.cc_cvv.value);
     return this.cc_cvv.valid;
   }
 
-  /** When the tab is opened again: selects the payment method of the card that was typed. */
+  /** To be called when the tab is opened again: selects the payment method of the card that was typed. */
   retomar(): void {
     this.formulario()?.retomar();
   }

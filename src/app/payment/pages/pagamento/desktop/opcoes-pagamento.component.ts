@@ -10,13 +10,14 @@ import {
   viewChildren,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { partition } from 'es-toolkit';
+import { invert, partition } from 'es-toolkit';
 import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { PagamentoCuponsComponent } from '@app/payment/pages/pagamento/cupons/pagamento-cupons.component';
 import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
 import { CreditoOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento.component';
 import { EntregaOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/entrega-opcao-pagamento.component';
 import { FormasOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/formas-opcao-pagamento.component';
+import { TIPO_PAGAMENTO, type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/tipo-cartao';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
@@ -32,8 +33,8 @@ const ICONES: Partial<Record<TipoPagamento, string>> = {
   cartao_da_loja: 'icon-card_membership',
 };
 
-/** Which card form belongs to which tab. */
-const CARTOES = { credito: 'Pre', voucher: 'ref', cartao_da_loja: 'privateLabel' } as const;
+/** The kind of card that the form in each tab takes. Other tabs have no form. */
+const CARTOES: Partial<Record<TipoPagamento, TipoCartao>> = invert(TIPO_PAGAMENTO);
 
 /** A tab for each way to pay online, and one for paying on delivery. */
 @Component({
@@ -72,7 +73,7 @@ export class OpcoesPagamentoComponent {
   protected readonly tiposPagamentoOnline = computed(() => {
     const grupo = this.pagamentosOnline();
     const tipos = (grupo?.ativo && !this.removerPrepagos() ? grupo.tipos : []).map(({ titulo, label, disponiveis }) => {
-      const cartao = CARTOES[titulo as keyof typeof CARTOES] ?? null;
+      const cartao = CARTOES[titulo] ?? null;
       const carteiras = titulo === TipoPagamento.CARTEIRA_DIGITAL ? disponiveis : [];
       const disponivel = cartao !== null || carteiras.length > 0;
       return { titulo, label: label ?? '', icone: ICONES[titulo] ?? '', cartao, carteiras, disponivel };

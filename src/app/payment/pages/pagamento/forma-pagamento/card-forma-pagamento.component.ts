@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
-/** A payment method. Emits its id, or null if it is selected already: a second press deselects it. */
+/** A payment method to choose. A press emits its id; a press on the selected method emits null, to deselect it. */
 @Component({
   selector: 'qor-card-forma-pagamento',
   imports: [SelectableCardModule],

@@ -26,7 +26,7 @@ import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 
 const CARTOES_NO_INICIO = 3;
 
-/** How the purchase is paid, on a phone: online or on delivery. */
+/** The phone's page on which the customer chooses how to pay: online or on delivery. */
 @Component({
   selector: 'qor-forma-pagamento-container',
   imports: [
@@ -84,8 +84,8 @@ export class FormaPagamentoContainerComponent {
 
   private readonly temOnline = computed(() => this.tipos().length > 0 || this.carteiraDigital().length > 0);
   /**
-   * Whether the customer chooses between online and on delivery: if the store offers both, or its methods aren't known yet.
-   * An autonomous store doesn't deliver.
+   * Shows the switch between paying online and on delivery if the store offers both, or while the payment methods
+   * aren't known. An autonomous store doesn't deliver, so it has no switch.
    */
   protected readonly showSwitch = computed(
     () => !this.isLojaAutonoma() && this.temOnline() === this.pagamentoPos().length > 0,
@@ -101,7 +101,7 @@ export class FormaPagamentoContainerComponent {
   }));
 
   protected readonly tipoCartao = signal<TipoCartao | ''>('');
-  /** True while the page shows the kinds of a new card instead of the saved cards. */
+  /** True while the customer adds a card: the page then shows the types of card instead of the saved cards. */
   private readonly novoCartao = signal(false);
   private readonly verTodos = signal(false);
   protected readonly cartoes = computed(() =>
@@ -110,7 +110,7 @@ export class FormaPagamentoContainerComponent {
   protected readonly cartaoSelecionadoId = computed(
     () => this.cartoes().find(({ id }) => id === this.cartaoEscolhidoId())?.id ?? null,
   );
-  /** Shows placeholders until the saved cards are read: otherwise these would push other options away under the finger. */
+  /** Shows placeholders until the saved cards are read: cards that come later would push other options away. */
   protected readonly esperaCartoes = computed(
     () =>
       Boolean(this.permitirSalvarCartao()) &&
@@ -126,7 +126,10 @@ export class FormaPagamentoContainerComponent {
     return this.verTodos() ? 'ver menos' : 'ver mais';
   });
 
-  /** Null for a card if the customer has saved cards: then `cartaoSelecionadoId` tells which one is chosen. */
+  /**
+   * The selected payment method. Null for a card if the customer has saved cards: `cartaoSelecionadoId` then tells
+   * which card is selected.
+   */
   private readonly formaEscolhida = computed(() => {
     const forma = this.forma();
     return this.cartoes().length && isCartaoOnline(forma) ? null : forma;
@@ -195,7 +198,6 @@ export class FormaPagamentoContainerComponent {
     }
   }
 
-  /** Shows the saved cards again, instead of the kinds of a new one. */
   private voltarAosCartoes(): void {
     this.novoCartao.set(false);
     this.tipoCartao.set('');
@@ -206,17 +208,17 @@ export class FormaPagamentoContainerComponent {
     if (tipo) return void this.router.navigateByUrl(`/pagamento/cartao/${tipo}`);
     if (this.semEscolha()) return this.novoCartao.set(true);
     const cartaoId = this.cartaoSelecionadoId();
-    const formaId = cartaoId === null ? this.formaEscolhida()?.id : this.pagarComCartaoSalvo(cartaoId);
+    const formaId = cartaoId === null ? this.formaEscolhida()?.id : this.usarCartaoSalvo(cartaoId);
     if (formaId === undefined) return;
     this.analyticsFacade.addPagamentoInfo(formaId, this.compra());
     this.goBack();
   }
 
   /**
-   * Selects the payment method before the card: that drops installments and a security code that were chosen for another
-   * card. Undefined if no method accepts the card.
+   * Selects the payment method before the card: a new method drops the installments and the security code of another
+   * card. Returns the method's id; undefined if no method accepts the card.
    */
-  private pagarComCartaoSalvo(cartaoId: number): number | undefined {
+  private usarCartaoSalvo(cartaoId: number): number | undefined {
     const cartao = this.todosCartoes().find(({ id }) => id === cartaoId);
     const forma = getFormaPagamentoPorCartaoSalvo(cartao, this.online().credito ?? []);
     if (!forma) return undefined;

@@ -101,7 +101,9 @@ export class PagamentoCartaoComponent implements OnInit {
   protected readonly forma = computed(() =>
     this.formasPagamentosPrePagas().find(({ id }) => id === this.selecionada()?.id),
   );
-  /** The store has only one card of its own: the form selects its payment method without asking for the brand. */
+  /**
+   * True if the store has only one card of its own: its payment method is then selected without asking for the brand.
+   */
   protected readonly privateLabelBandeiraAutomatica = computed(
     () => this.tipo() === 'privateLabel' && this.formasPagamentosPrePagas().length === 1,
   );
@@ -146,13 +148,13 @@ export class PagamentoCartaoComponent implements OnInit {
   /** The customer has tried to confirm the card: show what is missing. */
   protected readonly conferido = signal(false);
   private readonly retomada$ = new Subject<void>();
-  /** The bank's digits of the card that the other fields belong to. */
+  /** The first digits of the typed card. If they change, the customer is typing another card. */
   private emissor = '';
 
   constructor() {
     const { cc_number } = this.form.controls;
     const mascara = inject(NgxMaskPipe);
-    // A new mask changes only the text on the screen: the control would keep the blanks of the old one, and be invalid.
+    // A new mask changes only the text on the screen: the control would keep the old mask's blanks, and be invalid.
     afterRenderEffect(() => {
       const mask = this.mask();
       untracked(() => cc_number.setValue(mascara.transform(cc_number.value.replace(/\D/g, ''), mask)));
@@ -175,7 +177,7 @@ export class PagamentoCartaoComponent implements OnInit {
       });
     // A page that is covered by another one keeps its fields: remove the card data once the purchase has ended.
     this.compraEmProcessoFacade.compraEncerrada$.pipe(takeUntilDestroyed()).subscribe(() => this.form.reset());
-    // The next card must not get the installments of this one.
+    // The next card must not get the installments of this card.
     inject(DestroyRef).onDestroy(() => this.pagamentoService.parcelasDoFormulario$.next(null));
   }
 

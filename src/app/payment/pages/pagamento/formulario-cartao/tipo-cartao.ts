@@ -1,8 +1,8 @@
 import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 
 /**
- * The kind of card that a form takes, as in the address `/pagamento/cartao/:tipo`. The table above `TipoPagamento` compares
- * it with the back end's words.
+ * The type of card that a form takes, as in the URL `/pagamento/cartao/:tipo`. The back end has other names for these
+ * types: the comment on `TipoPagamento` compares them.
  */
 export type TipoCartao = 'Pre' | 'privateLabel' | 'ref';
 

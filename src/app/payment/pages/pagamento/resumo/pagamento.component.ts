@@ -94,15 +94,15 @@ export class PagamentoComponent {
 
   protected readonly ONLINE_BLOQUEADO = ONLINE_BLOQUEADO;
   /**
-   * Shows placeholders until all cards can appear at once: a card that comes later would push the others down. False for
-   * good after the first reading.
+   * Shows placeholders until all cards can appear at once: a card that comes later would push the others down. Stays
+   * false after the first reading.
    */
   protected readonly esperaCards = linkedSignal<boolean, boolean>({
     source: this.carregando,
     computation: (carregando, anterior) => carregando && (anterior?.value ?? true),
   });
 
-  /** The installments that the customer has chosen or confirmed on this page. Undefined after another payment method. */
+  /** The installments that the customer has chosen on this page. Undefined after a change of the payment method. */
   private parcelasVistas: number | undefined;
 
   constructor() {
@@ -124,7 +124,10 @@ export class PagamentoComponent {
     this.modalService.openModal(ModalResumoProdutosComponent)?.setInput('produtos', this.produtosComDesconto());
   }
 
-  /** Asks for a saved card's installments. Asks again, with any card, if the total no longer allows the chosen ones. */
+  /**
+   * With a saved card, asks for the installments, unless they were chosen on this page. With any card, asks again if
+   * the total no longer allows the chosen installments.
+   */
   protected finalizarCompra(): void {
     const isSalvo = this.cartaoSelecionadoId() !== null;
     const mostradas = this.pagamentos()[0]?.parcelas;

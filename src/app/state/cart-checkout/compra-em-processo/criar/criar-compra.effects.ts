@@ -50,7 +50,7 @@ import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.a
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
-/** What `criarCompra` has to know at the press. */
+/** All that decides whether a press on "Realizar Pagamento" makes a purchase. */
 type Situacao = ObservedValueOf<CriarCompraEffects['situacao$']>;
 
 /** Makes a purchase of the cart that is shown, or asks the customer for what is still missing. */
@@ -84,7 +84,7 @@ export class CriarCompraEffects {
     pulouPerguntas: this.perguntasFacade.pulouPerguntas$,
   });
 
-  /** No request is on its way that could change the cart, its service fee or the store's questions. */
+  /** Emits once no request is running that could change the cart, its service fee or the store's questions. */
   private readonly tudoRespondido$ = combineLatest([
     this.carrinhoItensFacade.tudoRespondido$,
     this.carrinhoFacade.loading$,
@@ -95,11 +95,11 @@ export class CriarCompraEffects {
     map(([carrinhoRespondido, ...aCaminho]) => carrinhoRespondido && !aCaminho.some(Boolean)),
     filter(Boolean),
     take(1),
-    // The store's last answer may drop the chosen delivery: let that effect run first.
+    // The last answer may lead another effect to deselect the delivery: let that effect run first.
     observeOn(asapScheduler),
   );
 
-  /** The customer has left the page before the request went out: nothing may be bought then. */
+  /** Emits if the customer leaves the page before the request for a purchase is sent: then nothing may be bought. */
   private readonly desistiu$ = this.router.events.pipe(
     filter((event) => event instanceof NavigationStart),
     attachLatestOnce(this.compraEmProcessoFacade.enviada$),
@@ -114,7 +114,7 @@ export class CriarCompraEffects {
         const isOMostrado = this.carrinhoMostradoService.anotar();
         return this.tudoRespondido$.pipe(
           switchMap(() => this.lerOQueFalta()),
-          // If anything isn't known now, this press ends (`null`): `situacao$` alone would wait for it, and buy later.
+          // `null` ends this press if something isn't known yet. Otherwise the purchase would be made later.
           switchMap((lido) => (lido ? merge(this.situacao$, of(null)).pipe(take(1)) : of(null))),
           switchMap((agora) =>
             agora ? this.comprar(agora, isOMostrado) : of(CompraEmProcessoActions.criarCompraEmpty()),
@@ -139,7 +139,7 @@ export class CriarCompraEffects {
     map(() => this.router.url),
   );
 
-  /** A customer who has gone to another page meanwhile is asked, not led away from there. */
+  /** Opens the payment. A customer who has gone to another page meanwhile is asked first. */
   irParaPagamento$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -160,20 +160,20 @@ export class CriarCompraEffects {
     const { filialECd, carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao } = agora;
     const [filial, cd] = filialECd;
     const [tipoEntrega, horario] = tipoEntregaEHorario;
-    const falta = avisoCompraMinima(carrinho);
+    const avisoMinimo = avisoCompraMinima(carrinho);
     const passo = proximoPasso({
       ...situacao,
       temCompraEmProcesso: compra !== null,
       semProdutos: !carrinho.quantidade,
-      abaixoDoMinimo: falta !== '',
+      abaixoDoMinimo: avisoMinimo !== '',
       lojaAutonoma: cd.loja_autonoma,
       tipoEntrega,
       horario,
     });
     if (passo !== 'criar') {
-      // The screen shows a cart, not the open purchase: ask before leading to the payment.
+      // With products in the cart, the customer may not expect an older purchase: ask before leading to its payment.
       if (passo === 'pagar') this.continuarCompra(carrinho.quantidade > 0);
-      else this.pedirOQueFaltaService.pedir(passo, { ...situacao, falta });
+      else this.pedirOQueFaltaService.pedir(passo, { ...situacao, avisoMinimo });
       return of(CompraEmProcessoActions.criarCompraEmpty());
     }
     const payload: CriacaoCompra = {
@@ -208,7 +208,7 @@ export class CriarCompraEffects {
     error: ApiError,
   ): Observable<Action> {
     const falhou = CompraEmProcessoActions.criarCompraFailure({ error });
-    return this.conferirCompraService.aberta(filialId).pipe(
+    return this.conferirCompraService.lerAberta(filialId).pipe(
       insistir(),
       switchMap((compra): ObservableInput<Action> => {
         if (!compra) return [falhou];
@@ -219,16 +219,16 @@ export class CriarCompraEffects {
         return [
           CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra }),
           CompraEmProcessoActions.criarCompraEmpty(),
-          // The cart may have become this purchase.
+          // Read the cart again: it may have become this purchase.
           CarrinhoActions.getAllCarrinho(),
         ];
       }),
-      // Reads in the background until the store answers, and asks the customer about a purchase that it finds.
+      // Reads the purchase in the background until the store answers. If there is one, the customer is asked about it.
       catchError(() => [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)]),
     );
   }
 
-  /** The page that is shown, or that is about to be. */
+  /** The current URL; during a page change, the URL of the next page. */
   private get pagina(): string {
     return (this.router.currentNavigation()?.extractedUrl ?? this.router.url).toString();
   }
@@ -239,7 +239,7 @@ export class CriarCompraEffects {
     else this.compraEmProcessoService.redirecionarParaPagamento();
   }
 
-  /** Reads again what couldn't be read. False if that fails too: the customer has been told. */
+  /** Reads what is still missing. Emits false if that fails: the customer has seen a message. */
   private lerOQueFalta(): Observable<boolean> {
     this.carrinhoItensFacade.lerSeFaltar();
     return combineLatest([

@@ -11,8 +11,8 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 interface Situacao {
   isDesktop: boolean;
   perguntas: Pergunta[];
-  /** What is missing to the store's minimum, as a sentence. */
-  falta: string;
+  /** A text for the customer: how much is missing to the minimum purchase. */
+  avisoMinimo: string;
 }
 
 /** Tells the customer what a purchase still needs, and leads there. */
@@ -25,10 +25,10 @@ export class PedirOQueFaltaService {
   private readonly perguntasFacade = inject(PerguntasFacade);
   private readonly perguntasModalService = inject(PerguntasModalService);
 
-  pedir(passo: Exclude<ProximoPasso, 'criar' | 'pagar'>, { isDesktop, perguntas, falta }: Situacao): void {
+  pedir(passo: Exclude<ProximoPasso, 'criar' | 'pagar'>, { isDesktop, perguntas, avisoMinimo }: Situacao): void {
     switch (passo) {
       case 'comprar-mais':
-        return this.pedirMaisProdutos(falta);
+        return this.pedirMaisProdutos(avisoMinimo);
       case 'escolher-endereco':
         return this.enderecoNecessarioService.pedir();
       case 'escolher-entrega':
@@ -39,9 +39,9 @@ export class PedirOQueFaltaService {
     }
   }
 
-  private pedirMaisProdutos(falta: string): void {
+  private pedirMaisProdutos(avisoMinimo: string): void {
     this.dialogService
-      .perguntar({ title: falta, buttonConfirmText: 'Continuar Comprando' })
+      .perguntar({ title: avisoMinimo, buttonConfirmText: 'Continuar Comprando' })
       .subscribe(() => void this.router.navigateByUrl('/loja'));
   }
 
@@ -54,7 +54,7 @@ export class PedirOQueFaltaService {
         buttonConfirmText: 'Escolher e agendar entrega',
       })
       .subscribe(() => {
-        // On a wide screen the page itself has the fields.
+        // On a wide screen the page itself has the fields for the delivery.
         if (isDesktop) this.compraEmProcessoFacade.escolherEntrega();
         else void this.router.navigateByUrl('entrega-retirada/alterar-entrega-retirada');
       });

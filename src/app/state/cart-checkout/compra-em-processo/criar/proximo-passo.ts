@@ -20,18 +20,19 @@ export interface SituacaoDoCheckout {
 export type ProximoPasso =
   'criar' | 'pagar' | 'comprar-mais' | 'escolher-endereco' | 'escolher-entrega' | 'responder-perguntas';
 
-/** What stands between the customer and a new purchase. */
+/** What follows a press on "Realizar Pagamento": the purchase is made, or the customer has to do something first. */
 export const proximoPasso = (situacao: SituacaoDoCheckout): ProximoPasso => {
   const { lojaAutonoma, enderecoEntrega, tipoEntrega, horario } = situacao;
   if (situacao.temCompraEmProcesso) return 'pagar';
-  // The cart may have become a purchase on another device: the store's answer shows that.
+  // Send the request even for an empty cart: another device may have made the purchase, and the answer shows it.
   if (situacao.semProdutos) return 'criar';
   if (situacao.abaixoDoMinimo) return 'comprar-mais';
   if (!enderecoEntrega) return 'escolher-endereco';
   // In an autonomous store the customer takes the products along: there is no delivery to choose.
   if (!lojaAutonoma && !(tipoEntrega && horario)) return 'escolher-entrega';
 
-  // On a phone the questions have a page of their own before this.
+  // On a wide screen, ask the questions if none was answered yet. On a phone, where the summary has a link to them,
+  // ask only if the answer to a required question is missing.
   const naoPerguntou = situacao.isDesktop && situacao.perguntas.length > 0 && !situacao.temRespostas;
   const faltamRespostas = !situacao.pulouPerguntas && (naoPerguntou || situacao.faltaRespostaObrigatoria);
   return faltamRespostas ? 'responder-perguntas' : 'criar';

@@ -9,7 +9,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 
 export const NAO_EFETUADA = 'Não foi possível efetuar a compra';
-/** No request was sent, because the purchase had changed already: the customer isn't told of a failure. */
+/** The error of a payment that wasn't sent, because the purchase had changed. The customer doesn't see it. */
 export const NAO_ENVIADA: ApiError = { status: 200, error: null };
 
 /** What the customer can do after the store has refused a purchase or its payment. */
@@ -20,14 +20,14 @@ export class RecusaDaCompraEffects {
   private readonly injector = inject(Injector);
   private readonly dialogService = inject(DialogService);
 
-  /** If the slot is taken, the customer is led to other slots; else a purchase that wasn't made is reported. */
+  /** If the chosen slot is taken, leads the customer to other slots. Otherwise tells why no purchase was made. */
   levarAdiante$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.criarCompraFailure, CompraEmProcessoActions.finalizarCompraFailure),
         switchMap(({ type, error }) =>
-          this.levarAOutroHorario(error).pipe(
-            filter((levado) => !levado && type === CompraEmProcessoActions.criarCompraFailure.type),
+          this.conferirHorario(error).pipe(
+            filter((acabou) => !acabou && type === CompraEmProcessoActions.criarCompraFailure.type),
             map(() => error),
           ),
         ),
@@ -43,8 +43,8 @@ export class RecusaDaCompraEffects {
     { dispatch: false },
   );
 
-  /** True if the slot is gone. Imported late: the start doesn't need the check. */
-  private levarAOutroHorario(error: ApiError): Observable<boolean> {
+  /** Emits true if the slot is taken. The service is imported late, because the app's start doesn't need it. */
+  private conferirHorario(error: ApiError): Observable<boolean> {
     if (isIncerta(error) || error === NAO_ENVIADA) return of(false);
     return from(import('@app/state/cart-checkout/tipo-entregas/valida-entrega.service')).pipe(
       switchMap(({ ValidaEntregaService }) => this.injector.get(ValidaEntregaService).conferirHorario()),

@@ -52,8 +52,8 @@ export class DesistirDaCompraEffects {
   );
 
   /**
-   * Reads the cart again after a purchase was given up, here or on another device. A customer who is still on the page
-   * `pagina` is led on from there.
+   * Reads the cart again after a purchase was given up, here or on another device. Leads to the shop or the summary if
+   * the customer is still on the page `pagina`.
    */
   voltarAoCarrinho$ = createEffect(
     () =>
@@ -71,8 +71,8 @@ export class DesistirDaCompraEffects {
   );
 
   /**
-   * If the customer has tried to give up the purchase before paying it, its products may be in the cart already:
-   * takes them out again, so that they aren't bought twice.
+   * Once a purchase is paid, takes its products out of the cart: an attempt to give the purchase up may have put them
+   * there, and the customer would buy them twice.
    */
   retirarCopia$ = createEffect(
     () =>

@@ -22,8 +22,8 @@ import { insistir } from '@app/core/api/insistir';
 import { Storage } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
-import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
-import { type ItemNaoAtualizado, type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
+import { type AtualizacaoItemCarrinho, type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
+import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
@@ -38,44 +38,52 @@ import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-proces
 
 export const NAO_ESTA_ABERTA = 'Esta compra não está mais aberta. Confira o seu carrinho.';
 
-/** The cart as the store has it. `noCd`: the centre that the cart is in. */
 interface CarrinhoNaLoja {
-  noCd: number;
+  /** Not always the purchase's `cd`: the customer may have a cart in another `cd`. */
+  cdId: number;
   itens: ItemCarrinho[];
 }
 
-const linhaDe = (itens: readonly ItemCarrinho[], { produto_id }: Pick<ProdutoCompra, 'produto_id'>) =>
+const linhaDoProduto = (itens: readonly ItemCarrinho[], { produto_id }: Pick<ProdutoCompra, 'produto_id'>) =>
   itens.find((um) => um.produto_id === produto_id && !um.brinde);
 
-/** The sum of all units, without the store's presents. */
-const unidades = (linhas: readonly { quantidade: number; brinde?: unknown }[]) =>
-  linhas.reduce((soma, { quantidade, brinde }) => (brinde ? soma : soma + quantidade), 0);
+/** Looks into the combos too: a product that is part of a combo has no line of its own. */
+const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) =>
+  Boolean(linhaDoProduto(itens, produto)) ||
+  itens.some(({ combo }) => combo?.produtos.some(({ produto_id }) => produto_id === produto.produto_id));
 
-/** A combo has a note for each of its products. */
-const temNota = (linha: Parameters<typeof notaDe>[0]) => Object.values(notaDe(linha)).some(Boolean);
+/** How many units the cart has, without the store's gifts (`brinde`). */
+const unidades = (itens: readonly ItemCarrinho[]) =>
+  itens.reduce((soma, { quantidade, brinde }) => (brinde ? soma : soma + quantidade), 0);
+
+/** True for a combo if at least one of its products has a note. */
+const temNota = (linha: Pick<ItemCarrinho, 'combo' | 'observacao'>) => Object.values(notaDe(linha)).some(Boolean);
+
+/** Turns a line of the cart into a request to change that line. Callers replace the quantity or the note. */
+const comoMudanca = (linha: ItemCarrinho): AtualizacaoItemCarrinho => {
+  const { item_id, mercadoria_id, quantidade, tipo = 1 } = linha;
+  return { item_id, mercadoria_id, quantidade, tipo, observacao: notaDe(linha) };
+};
 
 const COPIA = 'copia-da-compra';
 
-/** A purchase whose products were put into the cart before it ended. Stored: a reload must not put them in twice. */
+/**
+ * Remembers that the products of a purchase were put into the cart before the purchase had ended. Stored, so that they
+ * aren't put in again after a reload.
+ */
 interface Copia extends CompraDoCd {
-  /** Units in the cart before: once it has more, the products are there. */
+  /** How many units the cart had before. If it has more now, the products were put in. */
   antes: number;
   produtos: Pick<ProdutoCompra, 'produto_id' | 'quantidade'>[];
 }
 
-/** The products of a combo have no lines of their own. */
-const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) =>
-  Boolean(linhaDe(itens, produto)) ||
-  itens.some(({ combo }) => combo?.produtos.some(({ produto_id }) => produto_id === produto.produto_id));
-
 /**
  * Gives a purchase up: it becomes a cart again, with all that was in it.
  *
- * 1. A payment that may still come stops this, or is waited for (`DevolverCompraService`).
- * 2. The products go into the store's cart, if the purchase's own cart isn't known any more (`encher`).
+ * 1. If the purchase may still be paid, this waits for the result of the payment, or fails (`DevolverCompraService`).
+ * 2. Products and notes go into the store's cart, unless the purchase's own cart comes back (`encher`).
  * 3. The purchase ends.
- * 4. The notes that the cart lacks are written (`completar`).
- * 5. What the cart lacks now is sold out: `devolver` emits those products, and the customer is offered others.
+ * 4. What the cart lacks now is sold out: `devolver` emits those products, and the customer is offered others.
  */
 @Injectable({ providedIn: 'root' })
 export class DevolverComProdutosService {
@@ -92,60 +100,27 @@ export class DevolverComProdutosService {
   private readonly carrinho = inject(Store).selectSignal(carrinhoSelectors.getData());
   private readonly storage = inject(Storage);
 
-  /** Returns the products that were sold out since the purchase was made. */
+  /** Emits the products that were sold out since the purchase was made. */
   devolver(compra: CompraDoCd): Observable<ItemNaoAtualizado[]> {
     return this.compraProviderFacade.compraGuardada$.pipe(
       take(1),
-      // Without the presents: the store adds them by itself.
+      // Without gifts: the store adds them by itself.
       map((guardada) => guardada?.produtos.filter(({ brinde }) => !brinde) ?? []),
       switchMap((produtos) =>
         this.devolverCompraService
           .devolver(compra.filialId, compra.compraId, this.encher(compra, produtos))
           .pipe(
-            switchMap((estavaAberta) => (estavaAberta ? this.completar(compra, produtos) : this.pedirQueConfira())),
+            switchMap((estavaAberta) =>
+              estavaAberta ? this.acharEsgotados(compra, produtos) : this.pedirQueConfira(),
+            ),
           ),
       ),
     );
   }
 
   /**
-   * Puts the products into the cart before the purchase ends, unless they are there. Not needed while the id of the
-   * purchase's own cart is known (after a reload it isn't): that cart comes back by itself.
-   */
-  private encher(compra: CompraDoCd, produtos: readonly ProdutoCompra[]): Observable<unknown> {
-    return this.ler(compra).pipe(
-      switchMap(({ noCd, itens }) => {
-        const jaTem = itens.length
-          ? produtos.every((um) => linhaDe(itens, um)?.quantidade === um.quantidade)
-          : Boolean(this.carrinho()?.carrinho_id);
-        const copia = this.copiaDe(compra.compraId);
-        if (jaTem || (copia && unidades(itens) > copia.antes)) return of(null);
-        const anotada: Copia = {
-          ...compra,
-          antes: unidades(itens),
-          produtos: produtos.map((um) => pick(um, ['produto_id', 'quantidade'])),
-        };
-        this.storage.setItem(COPIA, JSON.stringify(anotada));
-        return this.repetir(compra, noCd, itens).pipe(
-          switchMap(({ itemAtualizado }) => this.escreverNotas(compra.filialId, noCd, produtos, itemAtualizado)),
-        );
-      }),
-    );
-  }
-
-  private repetir(
-    { filialId, compraId }: CompraDoCd,
-    noCd: number,
-    itens: readonly ItemCarrinho[],
-  ): Observable<ResultadoInclusaoCarrinho> {
-    const pedido$ = this.compraApiService.repetirCompra(filialId, noCd, compraId, true);
-    const envio = { pedido$, faltam: () => of([]) };
-    return this.incluirProdutosService.umaVez(envio, filialId, noCd, itens);
-  }
-
-  /**
-   * To be called for a purchase that is paid after it couldn't be given up: takes the products that `encher` has put into
-   * the cart out again. What the cart had before stays.
+   * To be called once a purchase is paid. If the customer had tried to give it up before, takes the products out of
+   * the cart that `encher` has put in. What the cart had before stays.
    */
   retirarCopia(compraId: number): Observable<unknown> {
     const copia = this.copiaDe(compraId);
@@ -155,18 +130,53 @@ export class DevolverComProdutosService {
       filter(({ itens }) => unidades(itens) > copia.antes),
       tap(({ itens }) => {
         for (const um of copia.produtos) {
-          const linha = linhaDe(itens, um);
+          const linha = linhaDoProduto(itens, um);
           if (!linha) continue;
-          const { item_id, mercadoria_id, tipo = 1 } = linha;
           const quantidade = Math.max(linha.quantidade - um.quantidade, 0);
-          this.carrinhoItensFacade.setItemCarrinho(
-            { item_id, mercadoria_id, tipo, quantidade, observacao: notaDe(linha) },
-            false,
-          );
+          this.carrinhoItensFacade.setItemCarrinho({ ...comoMudanca(linha), quantidade }, false);
         }
       }),
       catchError(() => EMPTY),
     );
+  }
+
+  /**
+   * Puts the products with their notes into the cart, unless they are there. Leaves an empty cart empty if the state
+   * has the id of the purchase's own cart: the store gives that cart back when the purchase ends. After a reload, the
+   * id is unknown.
+   */
+  private encher(compra: CompraDoCd, produtos: readonly ProdutoCompra[]): Observable<unknown> {
+    return this.ler(compra).pipe(
+      switchMap(({ cdId, itens }) => {
+        const jaTem = itens.length
+          ? produtos.every((um) => linhaDoProduto(itens, um)?.quantidade === um.quantidade)
+          : Boolean(this.carrinho()?.carrinho_id);
+        const copia = this.copiaDe(compra.compraId);
+        const jaCopiou = copia !== null && unidades(itens) > copia.antes;
+        const linhas$ = jaTem || jaCopiou ? of(itens) : this.copiar(compra, produtos, cdId, itens);
+        return linhas$.pipe(switchMap((linhas) => this.escreverNotas(compra.filialId, cdId, produtos, linhas)));
+      }),
+    );
+  }
+
+  /** Puts the products into the cart and emits their lines, which have no notes: the store copies only quantities. */
+  private copiar(
+    compra: CompraDoCd,
+    produtos: readonly ProdutoCompra[],
+    cdId: number,
+    itens: readonly ItemCarrinho[],
+  ): Observable<ItemCarrinho[]> {
+    const { filialId, compraId } = compra;
+    const copia: Copia = {
+      ...compra,
+      antes: unidades(itens),
+      produtos: produtos.map((um) => pick(um, ['produto_id', 'quantidade'])),
+    };
+    this.storage.setItem(COPIA, JSON.stringify(copia));
+    const pedido$ = this.compraApiService.repetirCompra(filialId, cdId, compraId, true);
+    return this.incluirProdutosService
+      .incluirSemPerguntar({ pedido$, faltam: () => of([]) }, filialId, cdId, itens)
+      .pipe(map(({ itemAtualizado }) => itemAtualizado));
   }
 
   private copiaDe(compraId: number): Copia | null {
@@ -174,42 +184,34 @@ export class DevolverComProdutosService {
     return copia?.compraId === compraId ? copia : null;
   }
 
-  private completar(compra: CompraDoCd, produtos: readonly ProdutoCompra[]): Observable<ItemNaoAtualizado[]> {
-    return this.ler(compra).pipe(
-      switchMap(({ noCd, itens }) =>
-        this.escreverNotas(compra.filialId, noCd, produtos, itens).pipe(
-          switchMap(() => {
-            const faltam = produtos.filter((um) => !isNoCarrinho(itens, um));
-            return this.itensQueFaltamService.acharDaCompra(of(faltam), []);
-          }),
-        ),
-      ),
-      catchError(() => this.pedirQueConfira()),
-    );
-  }
-
-  /** Writes the customer's notes into the cart's lines: `encher` puts the products in without them. */
+  /** Writes the notes of the purchase's products into the cart's lines. A line that has a note keeps it. */
   private escreverNotas(
     filialId: number,
-    noCd: number,
+    cdId: number,
     produtos: readonly ProdutoCompra[],
-    itens: readonly ItemCarrinho[],
+    linhas: readonly ItemCarrinho[],
   ): Observable<unknown> {
-    const linhas = produtos.flatMap((produto) => {
-      const linha = linhaDe(itens, produto);
-      return linha && temNota(produto) && !temNota(linha) ? [{ ...linha, observacao: notaDe(produto) }] : [];
+    const mudancas = produtos.flatMap((produto) => {
+      const linha = linhaDoProduto(linhas, produto);
+      return linha && temNota(produto) && !temNota(linha)
+        ? [{ ...comoMudanca(linha), observacao: notaDe(produto) }]
+        : [];
     });
-    return from(linhas).pipe(
-      concatMap(({ item_id, mercadoria_id, quantidade, tipo = 1, observacao }) =>
-        this.carrinhoService
-          .setItemCarrinho(filialId, noCd, { item_id, mercadoria_id, quantidade, tipo, observacao }, true)
-          .pipe(insistir()),
-      ),
+    return from(mudancas).pipe(
+      concatMap((mudanca) => this.carrinhoService.setItemCarrinho(filialId, cdId, mudanca, true).pipe(insistir())),
       toArray(),
       catchError((recusa: ApiError) => {
         this.recusaService.mostrar(recusa);
         return of(null);
       }),
+    );
+  }
+
+  private acharEsgotados(compra: CompraDoCd, produtos: readonly ProdutoCompra[]): Observable<ItemNaoAtualizado[]> {
+    return this.ler(compra).pipe(
+      map(({ itens }) => produtos.filter((um) => !isNoCarrinho(itens, um))),
+      switchMap((faltam) => this.itensQueFaltamService.acharDaCompra(of(faltam), [])),
+      catchError(() => this.pedirQueConfira()),
     );
   }
 
@@ -219,10 +221,9 @@ export class DevolverComProdutosService {
     return of([]);
   }
 
-  /** The customer may have a cart in another centre than the purchase's. */
   private ler({ filialId, cdId }: CompraDoCd): Observable<CarrinhoNaLoja> {
-    const noCentro = (noCd: number) =>
-      this.relerCarrinhoService.ler(filialId, noCd).pipe(map(({ itens }) => ({ noCd, itens })));
+    const noCentro = (id: number) =>
+      this.relerCarrinhoService.ler(filialId, id).pipe(map(({ itens }) => ({ cdId: id, itens })));
     return noCentro(cdId).pipe(
       catchError((recusa: ApiError) => {
         const outro = carrinhoEmOutroCd(recusa);

@@ -19,9 +19,9 @@ export class DevolverCompraService {
   private readonly avisarDaEspera = injectAvisoDeEspera();
 
   /** Fails for a purchase that is paid, or that a wallet's code may still pay. */
-  podeDesistir(filialId: number, compraId: number): Observable<Desfecho> {
+  conferirSePodeDesistir(filialId: number, compraId: number): Observable<Desfecho> {
     const desfecho$ = this.codigoDaCarteiraService
-      .antesDeEncerrar(filialId, compraId)
+      .conferirAntesDeEncerrar(filialId, compraId)
       .pipe(
         switchMap((desfecho) =>
           desfecho.fim === 'paga' || desfecho.codigoAberto ? throwError(() => EM_PAGAMENTO) : of(desfecho),
@@ -30,9 +30,9 @@ export class DevolverCompraService {
     return this.conferirCompraService.temPagamentoAnotado(compraId) ? this.avisarDaEspera(desfecho$) : desfecho$;
   }
 
-  /** `preparar$` runs right before the purchase is ended. Emits false if it had ended already, as on another device. */
+  /** `preparar$` runs right before the purchase ends. Emits false if another device had ended the purchase already. */
   devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<boolean> {
-    return this.podeDesistir(filialId, compraId).pipe(
+    return this.conferirSePodeDesistir(filialId, compraId).pipe(
       switchMap(({ fim }) =>
         fim === 'carrinho' ? of(false) : preparar$.pipe(switchMap(() => this.continuarComprando(filialId, compraId))),
       ),

@@ -37,18 +37,19 @@ import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.se
 const PAGAMENTO_ANOTADO = 'pagamento-anotado';
 const PAUSA = 3000;
 
-/** A payment that was sent. Stored, over a reload too, until the customer has seen how it went. */
+/** A payment that was sent. Stored until the customer has seen its result, so that a reload doesn't lose it. */
 interface PagamentoAnotado {
   filialId: number;
   compraId: number;
-  /** Until this time the store may still be charging the card. */
+  /** Until this time (in ms) the store may still be charging the card. */
   prazo?: number;
 }
 
 /** What has become of a purchase. */
 export interface Desfecho {
-  /** The open purchase: this one, or another that has replaced it. */
+  /** The purchase that is open now: the one that was asked for, or another that has replaced it. */
   aberta: CompraEmProcesso | null;
+  /** `nenhum`: the purchase is still open. `carrinho`: it was given up. */
   fim: 'nenhum' | 'paga' | 'carrinho';
   /** Only if the purchase is paid. */
   compra_status_id?: number;
@@ -65,8 +66,8 @@ export class ConferirCompraService {
   private readonly storage = inject(Storage);
 
   /** The open purchase. `calada`: the customer isn't told of a failure. */
-  aberta(filialId: number, calada = true): Observable<CompraEmProcesso | null> {
-    // Created outside the pipe: when repeated, it stays the same request, and the customer is told of its failure once.
+  lerAberta(filialId: number, calada = true): Observable<CompraEmProcesso | null> {
+    // Create the request only once: `httpErrorInterceptor` then recognises a retry, and shows its failure only once.
     const resposta$ = this.compraApiService.getCompraEmProcesso(filialId, calada);
     return combineLatest([this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$]).pipe(
       take(1),
@@ -91,7 +92,7 @@ export class ConferirCompraService {
 
   /** `calada`: the customer isn't told of a failure, and the request is repeated for some 15 s. */
   desfecho(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
-    const desfecho$ = this.aberta(filialId, calada).pipe(
+    const desfecho$ = this.lerAberta(filialId, calada).pipe(
       switchMap((aberta) => {
         if (aberta?.id === compraId) return of<Desfecho>({ aberta, fim: 'nenhum' });
         return this.compraApiService.getCompra(filialId, compraId, true).pipe(
@@ -99,7 +100,7 @@ export class ConferirCompraService {
             const paga = Boolean(compra_status_id) && !NAO_PAGA.includes(compra_status_id);
             return paga ? { aberta, fim: 'paga', compra_status_id } : { aberta, fim: 'carrinho' };
           }),
-          // A refusal: the store doesn't know the purchase any more.
+          // The store refuses to show the purchase, because it has become a cart again.
           catchError((error: ApiError) =>
             isIncerta(error) ? throwError(() => error) : of<Desfecho>({ aberta, fim: 'carrinho' }),
           ),
@@ -109,28 +110,28 @@ export class ConferirCompraService {
     return calada ? desfecho$.pipe(insistir()) : desfecho$;
   }
 
-  /** As `desfecho`, but waits while the store may still be charging a card. Without this a purchase could be paid twice. */
+  /** As `desfecho`, but waits while the store may still be charging a card: otherwise the customer could pay twice. */
   desfechoFinal(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
-    // If the device's clock was ahead when the note was made, `prazo` may be hours away.
+    // Don't rely on `prazo` alone: it may be hours away, if the device's clock was ahead when the payment was sent.
     const noMaximo = Date.now() + SILENCE_OF_A_WRITE;
-    const isACaminho = () => {
+    const podeEstarCobrando = () => {
       const anotado = this.pagamentoAnotado();
       return anotado?.compraId === compraId && Date.now() < Math.min(anotado.prazo ?? 0, noMaximo);
     };
     return this.desfecho(filialId, compraId, calada).pipe(
       retry({
-        delay: (error: ApiError) => (isIncerta(error) && isACaminho() ? timer(PAUSA) : throwError(() => error)),
+        delay: (error: ApiError) => (isIncerta(error) && podeEstarCobrando() ? timer(PAUSA) : throwError(() => error)),
       }),
       repeat({ delay: PAUSA }),
       takeWhile(
-        ({ fim, aberta }) => fim === 'nenhum' && !temCodigoAberto(aberta, this.relogio.agora()) && isACaminho(),
+        ({ fim, aberta }) => fim === 'nenhum' && !temCodigoAberto(aberta, this.relogio.agora()) && podeEstarCobrando(),
         true,
       ),
       takeLast(1),
     );
   }
 
-  /** Null deletes the note: the customer knows how the payment went. */
+  /** Stores that a payment was sent. Null deletes that note, once the customer knows how the payment went. */
   anotarPagamento(pagamento: PagamentoAnotado | null): void {
     if (pagamento) this.storage.setItem(PAGAMENTO_ANOTADO, JSON.stringify(pagamento));
     else this.storage.removeItem(PAGAMENTO_ANOTADO);
@@ -146,14 +147,14 @@ export class ConferirCompraService {
     return this.pagamentoAnotado()?.compraId === compraId;
   }
 
-  /** The id of a purchase that is paid without the customer having seen it, as after a reload; else null. */
-  pagaSemAviso(): Observable<number | null> {
+  /** Emits the id of a purchase that is paid without the customer having seen it, as after a reload; else null. */
+  acharPagaSemAviso(): Observable<number | null> {
     const enviado = this.storage.getItem(PAGAMENTO_ANOTADO);
     const anotado = this.pagamentoAnotado();
     if (!anotado || !this.clienteTokenService.getToken()) return of(null);
     const { filialId, compraId } = anotado;
     return this.desfecho(filialId, compraId).pipe(
-      // Not if the payment's own answer has come meanwhile.
+      // If the note has changed, the answer to the payment has arrived in the meantime, and leads the customer on.
       filter(() => this.storage.getItem(PAGAMENTO_ANOTADO) === enviado),
       tap(({ fim }) => {
         if (fim === 'carrinho') this.anotarPagamento(null);

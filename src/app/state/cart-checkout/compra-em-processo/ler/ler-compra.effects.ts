@@ -55,7 +55,7 @@ export class LerCompraEffects {
       switchMap(([pedido, filial, isLogged]) => {
         if (!isLogged) return of(CompraEmProcessoActions.getCompraEmProcessoEmpty());
         const calada = 'calada' in pedido && pedido.calada;
-        return this.conferirCompraService.aberta(filial.id, calada).pipe(
+        return this.conferirCompraService.lerAberta(filial.id, calada).pipe(
           tap((compra) => {
             if (compra && calada) this.perguntarSeSurgiu();
           }),
@@ -66,14 +66,14 @@ export class LerCompraEffects {
                 : CompraEmProcessoActions.getCompraEmProcessoEmpty(),
             error: (error: ApiError) => CompraEmProcessoActions.getCompraEmProcessoFailure({ error }),
           }),
-          // The purchase that was just made is newer than this answer.
+          // Drop this answer if a purchase is made in the meantime: that purchase is newer.
           takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompraSuccess))),
         );
       }),
     ),
   );
 
-  /** A cart that has disappeared may have become a purchase, as on another device. */
+  /** If the cart has disappeared, looks for a purchase: another device may have made one from this cart. */
   procurarCompra$ = createEffect(() =>
     this.carrinhoFacade.carrinho$.pipe(
       pairwise(),
@@ -83,7 +83,7 @@ export class LerCompraEffects {
     ),
   );
 
-  /** Another tab has changed the cart or the purchase, or a request that was given up was answered after all. */
+  /** Reads cart and purchase again after a change in another tab, or after a late answer to a change. */
   lerDeNovo$ = createEffect(() =>
     merge(answeredLate$.pipe(filter(mudaCompra)), mudouEmOutraAba$).pipe(
       switchMap(() => [
@@ -93,7 +93,10 @@ export class LerCompraEffects {
     ),
   );
 
-  /** Reads the discounts once the purchase is in the state: before, the end of a former purchase would reset them. */
+  /**
+   * Reads the discounts only when the purchase is in the state: if it replaces another purchase, the discounts are
+   * reset at that moment.
+   */
   getDescontosDaCompra$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -142,7 +145,7 @@ export class LerCompraEffects {
     ),
   );
 
-  /** The customer doesn't know of this purchase: another device has made it, or it was reported as failed. */
+  /** Asks about a purchase that the customer doesn't know of: made on another device, or reported as failed. */
   private perguntarSeSurgiu(): void {
     if (this.compraId() !== null || this.criando() || this.router.url.startsWith('/pagamento')) return;
     this.compraEmProcessoService.askFinalizarCompraEmProcesso();

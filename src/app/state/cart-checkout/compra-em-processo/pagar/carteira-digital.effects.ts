@@ -38,7 +38,10 @@ export class CarteiraDigitalEffects {
   private readonly depoisDaFalha = inject(DepoisDaFalhaService);
   private readonly recusaService = inject(RecusaService);
 
-  /** The wallet's page asks every 2 s. `takeUntil`: answers that are still on their way must not end the next purchase. */
+  /**
+   * Asks the store whether a wallet's code was paid; the page repeats this every 2 s. `takeUntil` drops late answers
+   * after the payment: they would end the next purchase.
+   */
   verificarPagamentoDigital$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.verificarPagamentoDigital),
@@ -54,7 +57,7 @@ export class CarteiraDigitalEffects {
                 compraId,
               }),
             error: (error: ApiError) => {
-              // Without an answer the page asks again in a moment.
+              // Without an answer, say nothing: the page asks again within 2 s.
               if (!isIncerta(error)) this.recusaService.mostrar(error);
               return CompraEmProcessoActions.verificarPagamentoDigitalFailure({ error });
             },

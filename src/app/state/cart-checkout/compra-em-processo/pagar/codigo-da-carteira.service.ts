@@ -14,8 +14,8 @@ import {
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
 
 /**
- * A wallet's code can still be paid after the customer has left its page. Before the purchase is paid in another way, or
- * given up, the code has to be cancelled: otherwise the customer could pay twice, or for nothing.
+ * A wallet's code can still be paid after the customer has left its page. Before the purchase is paid in another way,
+ * or given up, the code has to be cancelled: otherwise the customer could pay twice, or for nothing.
  */
 @Injectable({ providedIn: 'root' })
 export class CodigoDaCarteiraService {
@@ -24,10 +24,10 @@ export class CodigoDaCarteiraService {
   private readonly relogio = inject(RelogioDaLojaService);
 
   /**
-   * To be asked before a purchase is paid or given up. `codigoAberto`: a code can still be paid, so nothing else may be
-   * done. An expired code is cancelled here: it may have been paid at the last moment, or this device's clock is wrong.
+   * To be called before a purchase is paid or given up. `codigoAberto`: a code can still be paid, so nothing else may
+   * be done. An expired code is cancelled here: it may have been paid in time, or this device's clock is wrong.
    */
-  antesDeEncerrar(filialId: number, compraId: number): Observable<Desfecho & { codigoAberto: boolean }> {
+  conferirAntesDeEncerrar(filialId: number, compraId: number): Observable<Desfecho & { codigoAberto: boolean }> {
     const isAberto = ({ aberta, fim }: Desfecho) => fim === 'nenhum' && temCodigoAberto(aberta, this.relogio.agora());
     const desfecho$ = this.conferirCompraService.desfechoFinal(filialId, compraId, false);
     return desfecho$.pipe(
@@ -58,7 +58,7 @@ export class CodigoDaCarteiraService {
     const cancelar$ = nuloSeRecusado(
       this.compraWSService.cancelarPagamentoDigital(filialId, compraId, pagamentoId),
     ).pipe(
-      // The store may refuse because the money has just come.
+      // The store may refuse the cancellation because the code has just been paid.
       switchMap((cancelado) =>
         cancelado ? of('cancelado' as const) : isPago$.pipe(map((isPago) => (isPago ? 'pago' : 'recusado'))),
       ),

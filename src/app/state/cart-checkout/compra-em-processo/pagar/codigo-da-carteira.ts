@@ -3,14 +3,14 @@ import { toDate } from '@app/core/api/dates';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
 
-/** For how long a wallet's code can be paid, in seconds. */
+/** For how long a wallet's code, such as a PIX code, can be paid; in seconds. */
 export const TEMPO_LIMITE = 300;
 
 const criadoEm = ({ created }: CompraPagamento) => toDate(created)?.getTime() ?? 0;
 
 type Compra = Pick<CompraEmProcesso, 'compra_pagamentos'> | null | undefined;
 
-/** The purchase's last payment by wallet, expired or not: the store may keep earlier codes that have expired. */
+/** The purchase's latest payment by wallet, even if its code has expired. The store may also keep earlier codes. */
 export const pagamentoDaCarteira = (compra: Compra): CompraPagamento | undefined =>
   maxBy(compra?.compra_pagamentos.filter(({ carteira_digital }) => carteira_digital) ?? [], criadoEm);
 

@@ -22,8 +22,8 @@ export class DepoisDaFalhaService {
   private readonly recusaService = inject(RecusaService);
 
   /**
-   * The customer is told of a refusal at once, and of a missing answer only if nothing was done. `feito`: whether an open
-   * purchase shows that the request was carried out.
+   * Shows a refusal at once. If the answer is missing, shows the failure unless the store has carried out the request
+   * all the same. `feito` tells from the open purchase whether the store has done so.
    */
   conferir(
     filialId: number,
@@ -47,7 +47,7 @@ export class DepoisDaFalhaService {
     );
   }
 
-  /** The actions for what has become of the purchase. */
+  /** The actions that bring the state in line with what has become of the purchase. */
   continuar(compraId: number, { aberta, fim, compra_status_id }: Desfecho, falhou: Falhou): Action[] {
     if (fim === 'paga') return [jaPaga(compraId, compra_status_id)];
     const lida = aberta
@@ -57,5 +57,5 @@ export class DepoisDaFalhaService {
   }
 }
 
-/** The purchase's products may be in the cart again. */
+/** If the purchase was given up, its products are in the cart again. */
 const RELER_CARRINHO = CarrinhoActions.getAllCarrinho({ calado: true });

@@ -71,17 +71,17 @@ export class FimDaCompraEffects {
    */
   seguirPagamento$ = createEffect(() =>
     deVolta$.pipe(
-      filter(() => this.podeContar()),
-      exhaustMap(() => this.conferirCompraService.pagaSemAviso()),
+      filter(() => this.podeAvisar()),
+      exhaustMap(() => this.conferirCompraService.acharPagaSemAviso()),
       filter((id) => id !== null),
-      filter(() => this.podeContar()),
-      // Once for each page: where "Compra Finalizada" can't be opened, each attempt would start the next.
+      filter(() => this.podeAvisar()),
+      // Only once on each page: if "Compra Finalizada" can't be opened, the app would otherwise try again without end.
       distinctUntilChanged(Object.is, () => this.router.lastSuccessfulNavigation()),
       map((id) => jaPaga(id)),
     ),
   );
 
-  /** Resets the state. The next subscription to `compraEmProcesso$` asks the store for the next purchase. */
+  /** Resets the state when a purchase has ended. `compraEmProcesso$` then asks the store for the next purchase. */
   encerrarCompraEmProcesso$ = createEffect(() =>
     merge(
       this.actions$.pipe(ofType(CompraEmProcessoActions.continuarComprandoSuccess)),
@@ -113,12 +113,12 @@ export class FimDaCompraEffects {
   );
 
   /** False on the pages that report the payment themselves, while the app is hidden, and during a page change. */
-  private podeContar(): boolean {
+  private podeAvisar(): boolean {
     const isOutraPagina = !/^\/(pagamento\/carteira-digital|compra-finalizada)/.test(this.router.url);
     return isOutraPagina && !document.hidden && !this.router.currentNavigation();
   }
 
-  /** Closes every question: what was still asked about the payment is settled. */
+  /** Opens "Compra Finalizada". Closes open questions first, because they are about a payment that is done. */
   private redirecionarParaResumo(compraId: number): Observable<unknown> {
     this.dialogService.clearAll();
     this.carrinhoFacade.resetCarrinho();

@@ -55,7 +55,7 @@ export class PagarCompraEffects {
 
   private readonly compraAcabou$ = this.actions$.pipe(
     ofType(CompraEmProcessoActions.resetCompraEmProcesso),
-    observeOn(asapScheduler), // the payment's own answer resets the purchase too, and must get through
+    observeOn(asapScheduler), // the answer to the payment also resets the purchase: let it through first
   );
 
   finalizarCompra$ = createEffect(() =>
@@ -71,7 +71,7 @@ export class PagarCompraEffects {
     ),
   );
 
-  /** Refused payments count: beyond a limit the customer pays on delivery. */
+  /** Counts refused payments: beyond a limit the customer can pay only on delivery. */
   setTentativaPagamentoPre$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.finalizarCompraFailure),
@@ -92,7 +92,7 @@ export class PagarCompraEffects {
 
   /** Asks the store first: if another window, a wallet or another device has paid, the purchase would be paid twice. */
   private finalizar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
-    return this.codigoDaCarteiraService.antesDeEncerrar(filialId, payload.id).pipe(
+    return this.codigoDaCarteiraService.conferirAntesDeEncerrar(filialId, payload.id).pipe(
       switchMap((desfecho) =>
         desfecho.fim === 'nenhum' && !desfecho.codigoAberto
           ? this.pagar(filialId, payload)

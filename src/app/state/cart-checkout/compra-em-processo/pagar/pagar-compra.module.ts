@@ -5,7 +5,7 @@ import { CarteiraDigitalEffects } from '@app/state/cart-checkout/compra-em-proce
 import { PagarCompraEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.effects';
 import { PaginaDoPagamentoEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/pagina-do-pagamento.effects';
 
-/** For the pages of the payment; the start doesn't load it. */
+/** Loaded with the payment's pages, not at the app's start. */
 @NgModule({
   imports: [
     DesistirDaCompraModule,

@@ -36,8 +36,8 @@ const CARTEIRA = '/pagamento/carteira-digital';
 const PAUSA = 3000;
 
 /**
- * Leads the payment's pages on with what has become of the purchase: away from the payment when there is no purchase any
- * more, and to the wallet's code while that can be paid.
+ * While a payment page is shown, leads to the page that fits the purchase: away from the payment when there is no
+ * purchase any more, and to the wallet's code while the code can be paid.
  */
 @Injectable()
 export class PaginaDoPagamentoEffects {
@@ -53,7 +53,7 @@ export class PaginaDoPagamentoEffects {
   private readonly situacao = this.store.selectSignal(compraEmProcessoSelectors.getCompraComStatus());
   private readonly devolvendo = this.store.selectSignal(compraEmProcessoSelectors.isDevolvendo());
 
-  /** A payment page has opened (false), or the purchase was read while one is open (true). */
+  /** Emits while a payment page is shown: false when the page has opened, true when the purchase was read. */
   private readonly emFrente$ = merge(
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess, CompraEmProcessoActions.getCompraEmProcessoEmpty),
@@ -64,7 +64,7 @@ export class PaginaDoPagamentoEffects {
       map(() => false),
     ),
   ).pipe(
-    observeOn(asapScheduler), // other effects of the same answer may lead elsewhere
+    observeOn(asapScheduler), // other effects of the same answer may open another page first
     filter(() => this.isEmFrente()),
   );
 
@@ -79,7 +79,7 @@ export class PaginaDoPagamentoEffects {
           const { compra } = this.situacao();
           const noCodigo = this.router.url.startsWith(CARTEIRA);
           if (!noCodigo && temCodigoAberto(compra, this.relogio.agora())) this.levar(CARTEIRA);
-          // An expired code stays with the purchase, and its page says so.
+          // Leave the wallet's page if the purchase has no code. Stay if the code has expired: the page says so.
           if (noCodigo && lida && compra && !pagamentoDaCarteira(compra)) this.levar(PAGAMENTO);
         }),
       ),
@@ -98,17 +98,17 @@ export class PaginaDoPagamentoEffects {
     { dispatch: false },
   );
 
-  /** The purchase was paid in another window, or given up on another device. */
+  /** Leads away from the payment if the purchase was paid in another window, or given up on another device. */
   sairSemCompra$ = createEffect(() =>
     this.emFrente$.pipe(
       filter(() => this.isSemCompra()),
-      // If the next page can't be opened, the payment page stays in front, and this runs again at once.
+      // If the next page can't be opened, this would run again at once, and without end.
       throttleTime(PAUSA, undefined, { leading: true, trailing: true }),
       withLatestFrom(this.ultimaCompra$),
       exhaustMap(([, { id, filial_id }]) =>
         this.conferirCompraService.desfecho(filial_id, id).pipe(
           catchError(() => of(null)),
-          // The customer may have left, or bought again.
+          // The customer may have left the payment meanwhile, or made another purchase.
           filter(() => this.isEmFrente() && this.isSemCompra()),
           map((desfecho) => {
             if (desfecho?.fim === 'paga') return jaPaga(id, desfecho.compra_status_id);
@@ -121,7 +121,7 @@ export class PaginaDoPagamentoEffects {
     ),
   );
 
-  /** Closes open dialogs first. */
+  /** Closes open dialogs, then navigates. */
   private levar(url: string): void {
     this.overlaysService.clearIfAllowed();
     void this.router.navigateByUrl(url);
@@ -132,7 +132,10 @@ export class PaginaDoPagamentoEffects {
     return !compra && conhecida;
   }
 
-  /** False also while the purchase is being given up: `DesistirDaCompraEffects` leads on then. */
+  /**
+   * A payment page is open. Doesn't count while the purchase is being given up: `DesistirDaCompraEffects` then leads
+   * to the next page.
+   */
   private isEmFrente(): boolean {
     return this.router.url.startsWith(PAGAMENTO) && !this.router.currentNavigation() && !this.devolvendo();
   }

@@ -6,7 +6,7 @@ import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 
-/** The card's holder, instalments and code, which are kept with the open purchase. */
+/** Keeps the card's holder, installments and security code with the open purchase. */
 @Injectable()
 export class PortadorEffects {
   private readonly actions$ = inject(Actions);
@@ -35,7 +35,7 @@ export class PortadorEffects {
     ),
   );
 
-  /** Waits until the card has a holder. Another card or way to pay drops the change. */
+  /** Waits until the card has a holder. If the customer chooses another card or way to pay, the change is dropped. */
   private alterarPortador(alteracao: { installments: number } | { cc_cvv: string }) {
     const outroPagamento$ = this.actions$.pipe(
       ofType(

@@ -9,7 +9,9 @@ const CHAVE = 'relogio-da-loja';
 export class RelogioDaLojaService {
   private readonly storage = inject(Storage);
 
-  /** `naLoja`: the store's time in an answer that has just arrived. The difference is stored, for the next start too. */
+  /**
+   * `naLoja`: the store's time in an answer that has just arrived. The difference to this device's clock is stored.
+   */
   acertar(naLoja: string | null | undefined): void {
     const hora = toDate(naLoja)?.getTime();
     if (hora) this.storage.setItem(CHAVE, String(hora - Date.now()));
@@ -20,7 +22,7 @@ export class RelogioDaLojaService {
     if ((toDate(naLoja)?.getTime() ?? 0) > this.agora()) this.acertar(naLoja);
   }
 
-  /** False: `agora` is the time of this device's clock. */
+  /** False until the store's time is known: `agora` is the time of this device's clock then. */
   get isAcertado(): boolean {
     return this.storage.getItem(CHAVE) !== null;
   }

@@ -10,7 +10,7 @@ for (const demora of [0, 1500]) {
     await page.goto('/mais-vendidos');
     const mais = await cartao(page).getByRole('button', { name: 'Adicionar', exact: true }).boundingBox();
     loja.ligar({ demorar: { '/carrinhos/': demora } });
-    // Presses the same spot of the screen, whatever lies there by then, even a message.
+    // Always presses the same spot of the screen, even if a message covers the button by then.
     for (const pausa of [0, 350, 900, 500, 700, 400]) {
       await page.waitForTimeout(pausa);
       await page.mouse.click((mais?.x ?? 0) + 22, (mais?.y ?? 0) + 22);
@@ -25,7 +25,7 @@ for (const demora of [0, 1500]) {
   });
 }
 
-test('the way back can be pressed beneath a toast', async ({ page }) => {
+test('the button "Voltar" can be pressed behind a toast', async ({ page }) => {
   await page.goto('/produto/9202/cha-gelado');
   await naFrente(page).getByRole('button', { name: 'Adicionar ao carrinho' }).first().dblclick();
   await expect(page.getByText('A quantidade máxima é de 1 unidades')).toBeVisible();
@@ -37,7 +37,7 @@ test('the way back can be pressed beneath a toast', async ({ page }) => {
 test.describe('a removal that the store refuses', () => {
   test.use({ recusasEsperadas: ['/carrinhos/'] });
 
-  test('leaves on the card what the cart still charges', async ({ page, loja }) => {
+  test('restores the quantity on the card', async ({ page, loja }) => {
     await page.goto('/mais-vendidos');
     await cartao(page).getByRole('button', { name: 'Adicionar', exact: true }).click();
     await expect(carrinho(page)).toHaveText('01');

@@ -4,8 +4,8 @@ const menu = (page: Page, nome: string) => naFrente(page).getByRole('button', { 
 const recarregar = (page: Page) => page.reload({ waitUntil: 'commit' });
 const algoDeuErrado = (page: Page) => page.getByRole('heading', { name: 'Algo deu errado' });
 
-test.describe("a page's code that doesn't come once", () => {
-  /** Fails the first request for this file. The route stays: removing it could lose other requests that are under way. */
+test.describe("a page's code that fails to load once", () => {
+  /** Makes the first request for this file fail. Keep the handler: removing it could lose other requests. */
   const umaVez = (page: Page, nome: string) => {
     let falhou = false;
     return page.route(`**/${nome}.container*.js`, (route) => {
@@ -15,14 +15,14 @@ test.describe("a page's code that doesn't come once", () => {
     });
   };
 
-  test('is fetched anew for the first page', async ({ page }) => {
+  test('is loaded again for the first page', async ({ page }) => {
     await umaVez(page, 'colecoes');
     await page.goto('/colecoes');
     await expect(naFrente(page).getByRole('article').first()).toBeVisible();
     await expect(page).toHaveURL('/colecoes');
   });
 
-  test('is fetched anew for the next page, which has the last one behind it', async ({ page }) => {
+  test('is loaded again for the next page, and a step back leads to the previous page', async ({ page }) => {
     await umaVez(page, 'colecoes');
     await page.goto('/menu');
     await menu(page, 'Coleções');
@@ -34,7 +34,7 @@ test.describe("a page's code that doesn't come once", () => {
     await expect(page).toHaveURL('/colecoes');
   });
 
-  test('is fetched anew only once the cart has all that was pressed', async ({ page, loja }) => {
+  test('is loaded again only after the store has saved all changes of the cart', async ({ page, loja }) => {
     encherCarrinho(loja);
     await entrar(page);
     await page.route('**/resumo-compra.container*.js', (route) => route.abort());
@@ -52,10 +52,7 @@ test.describe("a page's code that doesn't come once", () => {
     expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)).toMatchObject({ linhas: [{ quantidade: 4 }] });
   });
 
-  test('leaves the page in use alone while it is only fetched ahead: the payment opens when it is wanted', async ({
-    page,
-    loja,
-  }) => {
+  test('leaves the current page alone if the code was only preloaded', async ({ page, loja }) => {
     abrirCompra(loja);
     await entrar(page);
     await umaVez(page, 'pagamento');
@@ -72,7 +69,7 @@ test.describe("a page's code that doesn't come once", () => {
   });
 });
 
-test('a page that never comes is left alone, and opens with the next reload that finds it', async ({ page }) => {
+test('a page whose code cannot be loaded shows an error, and opens after a later reload', async ({ page }) => {
   await page.route('**/colecoes.container*.js', (route) => route.abort());
   await page.goto('/colecoes');
   await expect(algoDeuErrado(page)).toBeVisible();
@@ -88,7 +85,7 @@ test('a page that never comes is left alone, and opens with the next reload that
   await expect(naFrente(page).getByRole('article').first()).toBeVisible();
 });
 
-test('without a connection the page in use stays, and says so', async ({ page }) => {
+test('without a connection the current page stays open, with a message', async ({ page }) => {
   await page.goto('/menu');
   await expect(naFrente(page).getByRole('button', { name: 'Coleções' })).toBeVisible();
   await page.route('http://localhost/**', (route) => route.abort());
@@ -100,15 +97,15 @@ test('without a connection the page in use stays, and says so', async ({ page })
   await expect(naFrente(page).getByRole('article').first()).toBeVisible();
 });
 
-test.describe('a store that opens again', () => {
+test.describe('a store whose maintenance is over', () => {
   const fechada = (page: Page) => page.getByRole('heading', { name: 'Estamos arrumando as prateleiras.' });
   const caminhos: [nome: string, como: (page: Page) => Promise<unknown>, chegada: string][] = [
-    ['to who comes back to the app', (page) => avisar(page, 'resume'), '/colecoes'],
+    ['when the customer returns to the app', (page) => avisar(page, 'resume'), '/colecoes'],
     ['after a reload', recarregar, '/colecoes'],
     ['for a link', (page) => avisar(page, 'appUrlOpen', { url: 'mercadodemo://ofertas' }), '/ofertas'],
   ];
   for (const [nome, como, chegada] of caminhos) {
-    test(`is there ${nome}`, async ({ page, loja }) => {
+    test(`opens ${nome}`, async ({ page, loja }) => {
       loja.ligar({ em_manutencao: true });
       await page.goto('/colecoes');
       await expect(fechada(page)).toBeVisible();
@@ -124,7 +121,7 @@ test.describe('a store that opens again', () => {
 
   test.describe('', () => {
     test.use({ recusasEsperadas: ['/auth/loja/login'] });
-    test('whose start had failed is there too', async ({ page, loja }) => {
+    test('opens also after a start that had failed', async ({ page, loja }) => {
       loja.ligar({ falhar: { '/auth/loja/login': 500 } });
       await page.goto('/colecoes');
       await expect(page).toHaveURL('/manutencao');
@@ -136,10 +133,10 @@ test.describe('a store that opens again', () => {
   });
 });
 
-test.describe("the browser's way back", () => {
+test.describe("the browser's back button", () => {
   const janelas = (page: Page) => page.locator('qor-modal.show');
 
-  test('takes windows and questions along', async ({ page }) => {
+  test('closes open dialogs', async ({ page }) => {
     await entrar(page);
     await page.goto('/menu');
     await menu(page, 'Favoritos');
@@ -156,7 +153,7 @@ test.describe("the browser's way back", () => {
     await expect(janelas(page)).toHaveCount(0);
   });
 
-  test('leaves what the app says as it goes back itself', async ({ page }) => {
+  test('does not close a message that the app shows when it goes back itself', async ({ page }) => {
     await page.route('**/produtos/999999/**', (route) => route.fulfill({ status: 404, json: {} }));
     await page.goto('/menu');
     await menu(page, 'Coleções');
@@ -167,7 +164,9 @@ test.describe("the browser's way back", () => {
   });
 });
 
-test("a window's code that doesn't come is told, and fetched anew with the next press", async ({ page }) => {
+test('a dialog whose code cannot be loaded shows an error, and is loaded again with the next press', async ({
+  page,
+}) => {
   const adicionar = naFrente(page).getByRole('button', { name: 'Adicionar à lista' }).first();
   await entrar(page);
   await page.route('**/add-to-list.container*.js', (route) => route.abort());

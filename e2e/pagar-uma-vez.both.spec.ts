@@ -1,16 +1,15 @@
-import { abrirCompra, ANA, entrar, expect, naFrente, type Page, test } from './test.ts';
+import { abrirCompra, ANA, entrar, expect, isLarga, naFrente, type Page, test } from './test.ts';
 
 const DONO = `cliente ${ANA}`;
 const PAO = 9003;
 
 const apertar = (page: Page, nome: string | RegExp) =>
   naFrente(page).getByRole('button', { name: nome }).first().click();
-const isLargo = (page: Page) => (page.viewportSize()?.width ?? 0) > 1000;
 
-/** From the summary to the payment. */
+/** Goes from the summary to the payment. */
 const comprar = async (page: Page) => {
   const pagina = naFrente(page);
-  if (isLargo(page)) {
+  if (isLarga(page)) {
     await page.goto('/entrega-retirada?isFromResumoCompra=true');
     await pagina.getByText('Entrega agendada').click();
     await pagina.getByRole('combobox', { name: 'Dias e horários disponíveis' }).click();
@@ -26,12 +25,12 @@ const comprar = async (page: Page) => {
 };
 
 const escolher = async (page: Page, forma: RegExp, naEntrega = false) => {
-  if (!isLargo(page)) await apertar(page, /^(Alterar|Escolher uma forma de pagamento)$/);
+  if (!isLarga(page)) await apertar(page, /^(Alterar|Escolher uma forma de pagamento)$/);
   if (naEntrega) await apertar(page, /Pagar na Entrega/i);
   await apertar(page, forma);
-  if (!isLargo(page)) await apertar(page, 'Confirmar');
+  if (!isLarga(page)) await apertar(page, 'Confirmar');
 };
-const pagar = (page: Page) => apertar(page, isLargo(page) ? 'Concluir Compra' : 'Finalizar Compra');
+const pagar = (page: Page) => apertar(page, isLarga(page) ? 'Concluir Compra' : 'Finalizar Compra');
 
 /** The total that the page shows. */
 const mostrado = async (page: Page) => {
@@ -41,11 +40,11 @@ const mostrado = async (page: Page) => {
   return Number(total.replace(/[^\d,]/g, '').replace(',', '.'));
 };
 
-// A purchase that is a cart again can't be read any more: the store refuses.
+// The store refuses requests for a purchase that was turned back into a cart.
 test.use({ recusasEsperadas: ['/loja/compra/'] });
 test.beforeEach(({ loja }) => loja.ligar({ sem_perguntas: true, valor_minimo: 0 }));
 
-test('one cart is one purchase, and one payment, though no write gets its answer', async ({ page, loja }) => {
+test('one cart becomes one purchase with one payment, even if no change gets an answer', async ({ page, loja }) => {
   const { compras } = loja.mundo;
   const jaHavia = compras.todas.length;
   compras.carrinhos.criar(DONO, 1, [{ mercadoria_id: PAO, quantidade: 2 }]);
@@ -56,9 +55,9 @@ test('one cart is one purchase, and one payment, though no write gets its answer
 
   await comprar(page);
   await expect(page).toHaveURL('/pagamento');
-  await apertar(page, isLargo(page) ? 'Continuar comprando' : 'Voltar');
+  await apertar(page, isLarga(page) ? 'Continuar comprando' : 'Voltar');
   await page.getByRole('button', { name: 'Sim, desejo voltar!' }).click();
-  await expect(page).toHaveURL(isLargo(page) ? '/loja' : '/resumo-compra');
+  await expect(page).toHaveURL(isLarga(page) ? '/loja' : '/resumo-compra');
   expect(compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id: PAO, quantidade: 2 }]);
 
   await comprar(page);
@@ -72,7 +71,7 @@ test('one cart is one purchase, and one payment, though no write gets its answer
   expect(compras.carrinhos.do(DONO)).toBeUndefined();
 });
 
-test('whoever goes back while the good news is on its way gets to see it', async ({ page, loja }) => {
+test('"Compra Finalizada" opens even if the customer goes back while its code loads', async ({ page, loja }) => {
   let chegar: (() => void) | undefined;
   await page.route('**/compra-resumo-final.container*.js', async (route) => {
     await new Promise<void>((resolve) => (chegar = resolve));
@@ -91,7 +90,11 @@ test('whoever goes back while the good news is on its way gets to see it', async
   await expect(naFrente(page).getByText('Pão Francês').first()).toBeVisible();
 });
 
-test('an open PIX code is the only way to pay, in every window', async ({ page, loja, context }) => {
+test('while a PIX code is open, every tab shows it, and no other payment is possible', async ({
+  page,
+  loja,
+  context,
+}) => {
   loja.ligar({ nunca_paga: true, cancelamento_recusado: true });
   abrirCompra(loja);
   await entrar(page);
@@ -100,12 +103,12 @@ test('an open PIX code is the only way to pay, in every window', async ({ page, 
   await outra.goto('/pagamento');
   await escolher(outra, /^Débito na/, true);
   await page.goto('/pagamento');
-  if (isLargo(page)) await apertar(page, 'Carteira digital');
+  if (isLarga(page)) await apertar(page, 'Carteira digital');
   await escolher(page, /^PIX/);
   const total = await mostrado(page);
   await pagar(page);
   await expect(page).toHaveURL('/pagamento/carteira-digital');
-  await expect(outra).toHaveURL('/pagamento/carteira-digital'); // without a press
+  await expect(outra).toHaveURL('/pagamento/carteira-digital'); // this page opens by itself
   await expect(naFrente(outra).getByRole('timer')).toContainText('Termina em');
 
   await apertar(page, 'Cancelar pagamento');
@@ -125,17 +128,17 @@ test('an open PIX code is the only way to pay, in every window', async ({ page, 
   expect(compra?.compra_pagamentos).toMatchObject([{ valor: total, forma_pagamento: { id: 26 } }]);
 });
 
-test.describe('what others take while the customer looks', () => {
+test.describe('a coupon and a slot that are gone before the payment', () => {
   test.use({ recusasEsperadas: ['/compras/processo'] });
 
-  test('lowers the sum no more, or leads to another slot: what is shown then is paid', async ({ page, loja }) => {
+  test('are reported, and the customer pays the sum that is shown then', async ({ page, loja }) => {
     abrirCompra(loja);
     await entrar(page);
     await page.goto('/pagamento');
     await escolher(page, /^Débito na/, true);
-    if (!isLargo(page)) await apertar(page, 'Selecionar cupom de desconto');
+    if (!isLarga(page)) await apertar(page, 'Selecionar cupom de desconto');
     await naFrente(page).getByText('Produto em falta').last().click();
-    if (!isLargo(page)) await apertar(page, 'Voltar');
+    if (!isLarga(page)) await apertar(page, 'Voltar');
     const comCupom = await mostrado(page);
     const [cupom] = loja.mundo.compras.caixa.cupons;
     if (cupom) cupom.utilizado = true;

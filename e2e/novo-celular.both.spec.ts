@@ -1,6 +1,6 @@
 import { entrar, expect, naFrente, test } from './test.ts';
 
-test('a changed mobile number is confirmed once, and the way back leads past its steps', async ({ page, loja }) => {
+test('a changed mobile number is confirmed once, and a step back skips the steps of that', async ({ page, loja }) => {
   loja.ligar({ parametros: { pin_ativo: true } });
   let codigos = 0;
   page.on('request', (pedido) => void (codigos += Number(pedido.url().endsWith('/solicitar_sms_pin'))));

@@ -13,7 +13,7 @@ const escolherLoja = async (page: Page) => {
   await expect(page.getByText('Item adicionado ao carrinho!')).toBeVisible();
 };
 
-test('only what the customer has chosen a store for reaches the cart', async ({ page, loja }) => {
+test('a "+" is dropped if the customer goes back without choosing a store', async ({ page, loja }) => {
   await entrar(page, SEM_ENDERECO);
   const adicionar = async (produto: string) => {
     await expect(page).toHaveURL('/busca');
@@ -21,8 +21,9 @@ test('only what the customer has chosen a store for reaches the cart', async ({ 
     await cartao.getByRole('button', { name: 'Adicionar' }).click();
     await expect(page).toHaveURL('/entrega-retirada');
     await expect(botao(page, /^Retira/)).toBeVisible();
-    await expect(page.getByRole('article')).toHaveCount(0); // the page before has slid away
-    await expect(naFrente(page).locator('qor-selectable-card-skeleton')).toHaveCount(0); // a wide page may have chosen a store by itself
+    await expect(page.getByRole('article')).toHaveCount(0); // the previous page has slid away
+    // On a wide screen, the page may choose a store itself while it loads: wait until it has loaded.
+    await expect(naFrente(page).locator('qor-selectable-card-skeleton')).toHaveCount(0);
   };
 
   await page.goto('/busca');
@@ -36,7 +37,7 @@ test('only what the customer has chosen a store for reaches the cart', async ({ 
   ]);
 });
 
-/** Each case returns the address where the customer arrives. */
+/** Ways to leave the choice of a store too early. Each returns the URL that the customer then sees. */
 const CEDO_DEMAIS = {
   'before its code is there': async (page: Page) => {
     let chegar: (() => void) | undefined;
@@ -70,7 +71,10 @@ const CEDO_DEMAIS = {
 };
 
 for (const [quando, sair] of Object.entries(CEDO_DEMAIS)) {
-  test(`whoever leaves the choice ${quando} gets to see it, and loses no product`, async ({ page, loja }) => {
+  test(`a customer who leaves the choice of a store ${quando} sees it again, and loses no product`, async ({
+    page,
+    loja,
+  }) => {
     await entrar(page, SEM_ENDERECO);
     await page.goto('/loja');
     await naFrente(page).getByRole('article').first().click();
@@ -82,7 +86,7 @@ for (const [quando, sair] of Object.entries(CEDO_DEMAIS)) {
   });
 }
 
-test('whoever enters an address on the way is back at the product, with nothing of that way behind it', async ({
+test('a customer who had to add an address is back at the product, and a step back skips the form', async ({
   page,
 }) => {
   await entrar(page, SEM_ENDERECO);

@@ -73,7 +73,7 @@ const tudoIgual = async (loja: LojaDemo, esperado: Quantidades, dono = DELA) => 
 };
 
 describe('the cart on the screen is the cart at the store', () => {
-  /** Ana has two breads and a basket. */
+  /** Opens the shop for Ana, with two breads and a basket in her cart. */
   const comCarrinho = async () => {
     const aberta = await abrirLoja([
       importProvidersFrom(
@@ -278,7 +278,7 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(document.body.textContent).not.toContain('adicionados ao carrinho');
   });
 
-  /** Changes the quantity of bread, as its product card does. */
+  /** Changes the quantity of bread by `diferenca`, as its product card does. */
   const tocarPao = async (diferenca: number) => {
     const { [PAO]: linha } = await agora(get(CarrinhoItensFacade).produtosNoCarrinho$);
     const { item_id, quantidade } = linha ?? expect.fail('no bread');
@@ -356,7 +356,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await tudoIgual(loja, { [PAO]: 1 });
   });
 
-  /** Ana's cart becomes a purchase that waits for its payment. */
+  /** Turns Ana's cart into a purchase that isn't paid yet. */
   const criarCompra = ({ mundo }: LojaDemo, carrinho_id: number) =>
     mundo.compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
       ...{ carrinho_id, endereco_id: 501, tipo_entrega_id: 11, taxa_de_servico: 0 },
@@ -403,7 +403,7 @@ describe('the cart on the screen is the cart at the store', () => {
   });
 
   describe('when a visitor logs in who has an older cart', () => {
-    /** Two breads in the visitor's cart, three baskets in the customer's older one. */
+    /** Logs in with two breads in the visitor's cart, and three baskets in the customer's older cart. */
     const entrarComPaes = async (interruptores: Parameters<LojaDemo['ligar']>[0] = {}, centro = CENTRO) => {
       const { loja } = await abrirLoja();
       loja.ligar({ valor_minimo: 1 });
@@ -546,7 +546,7 @@ describe('the cart on the screen is the cart at the store', () => {
       expect(document.body.textContent).not.toContain('Favor tentar novamente');
     });
 
-    /** The baskets are a purchase that isn't paid yet. */
+    /** Logs in with two breads in the visitor's cart, and three baskets in an unpaid purchase of the customer. */
     const entrarComCompra = async (preparar: (compra: ReturnType<typeof criarCompra>) => void = () => undefined) => {
       const { loja, feitos } = await abrirLoja();
       const { compras } = loja.mundo;

@@ -1,0 +1,10 @@
+/** Like `fetch`, but retries up to three times, a second apart, unless the device is offline. */
+export async function fetchWithRetry(address: string, options?: RequestInit, times = 3): Promise<Response> {
+  try {
+    return await fetch(address, options);
+  } catch (failure) {
+    if (!times || !navigator.onLine) throw failure;
+    await new Promise((done) => setTimeout(done, 1000));
+    return fetchWithRetry(address, options, times - 1);
+  }
+}
