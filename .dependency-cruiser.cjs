@@ -1,4 +1,4 @@
-/** The imports between parts of the app that are forbidden. */
+/** The forbidden imports between the parts of the app. */
 module.exports = {
   forbidden: [
     { name: 'no-cycles', severity: 'error', from: { path: '^src/' }, to: { circular: true } },

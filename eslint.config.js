@@ -70,7 +70,7 @@ export default defineConfig(
     },
   },
   {
-    // These files import the demo store by relative paths, because it has no alias.
+    // These files import the demo store by relative paths, because it has no path alias such as `@app`.
     files: ['src/app/testing/**/*.ts'],
     rules: { 'no-restricted-imports': 'off' },
   },

@@ -1,4 +1,4 @@
 import { defineConfig } from 'vitest/config';
 
-/** Many tests drive the whole app: on a busy machine they take their time. */
+/** Long limits, because many tests run the whole app, which is slow on a busy machine. */
 export default defineConfig({ test: { testTimeout: 120_000, hookTimeout: 120_000 } });

@@ -3,27 +3,33 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { Recusa } from './http/recusa.ts';
 import type { Interruptores, Mundo } from './mundo.ts';
 
-/** Finds the key that matches a request. A key is a part of the URL, or a verb and a part of the URL. */
+/** Finds the key of a switch that matches a request. A key is a part of the URL, with or without a verb in front. */
 const achar = (chamadas: Record<string, unknown>, metodo: string, url: string): string =>
   Object.keys(chamadas).find((chave) => {
     const [, verbo = metodo, parte = chave] = /^([A-Z]+) (.+)$/.exec(chave) ?? [];
     return verbo === metodo && url.includes(parte);
   }) ?? '';
 
-/** True if the switch `falhar` would make this request fail. Only asks: a list of failures stays as it is. */
+/**
+ * Returns true if the switch `falhar` would make this request fail. Only looks: a list of statuses in the switch stays
+ * complete for the next real request.
+ */
 export const falharia = ({ falhar }: Interruptores, metodo: string, url: string): boolean => {
   const status = falhar[achar(falhar, metodo, url)];
   return Boolean(Array.isArray(status) ? status[0] : status);
 };
 
-/** The lists that become null with `listasNulas: true`. All other lists are a page's main content. */
+/** The lists that become null with `listasNulas: true`. Without the other lists, the pages would be empty. */
 const OPCIONAIS = [
   ...['banners', 'bloqueios', 'children', 'cliente_notificacoes', 'colecoes', 'comentarios', 'compra_descontos'],
   ...['compra_pagamentos', 'descontos', 'familia', 'imagens', 'itemNaoAtualizados'],
   ...['itensCarrinhoAntigo', 'perfil_ids', 'tags', 'videos'],
 ];
 
-/** Delays, loses or replaces answers, or makes requests fail, as the switches say. */
+/**
+ * Delays, loses or replaces answers, or makes requests fail, as the switches say. `vez` returns the number of resets so
+ * far.
+ */
 export const encenador = (mundo: Mundo, vez: () => number) => {
   const demoras = new WeakMap<FastifyRequest, number>();
   const perdidas = new WeakSet<FastifyRequest>();
@@ -54,7 +60,7 @@ export const encenador = (mundo: Mundo, vez: () => number) => {
     const demora = proximaDemora(method, url) / 2;
     const daVez = vez();
     if (demora) await wait(demora);
-    // The store was reset while this request was delayed: drop it.
+    // The store was reset while this request was delayed: drop the request.
     if (daVez !== vez()) {
       request.raw.destroy();
       return reply.hijack();

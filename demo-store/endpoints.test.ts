@@ -33,7 +33,10 @@ const encenar = async ({ antes }: Exemplo) => {
   await antes?.(loja, chamar);
 };
 
-/** Wrong copies of the call, which the store must refuse. Each lacks a required field, or misspells its name. */
+/**
+ * Returns wrong copies of the request, which the store must refuse. In each copy, a required field is missing or
+ * misspelt.
+ */
 const comErro = (exemplo: Exemplo): [string, Exemplo][] => {
   const { corpo, opcionais = [] } = exemplo;
   const linhas = Array.isArray(corpo) ? corpo : corpo ? [corpo] : [];

@@ -1,6 +1,6 @@
 import type { LojaDemo } from './loja.ts';
 
-/** A request as the app sends it. The store must accept it. */
+/** A request as the app sends it, which the demo store must accept. */
 export interface Exemplo {
   /**
    * Verb and path. "POST /filial/1/loja/logar" goes to the store API, "WS GET /loja/notificacoes" to the web services.
@@ -12,7 +12,7 @@ export interface Exemplo {
   cliente?: number;
   /** True to send the header `FilialID`, which names the supermarket to the web services. */
   filialID?: boolean;
-  /** Prepares what the call needs, in the store's memory or by other calls. */
+  /** Prepares the data that the request needs, in the store's memory or by other requests. */
   antes?: (loja: LojaDemo, chamar: Chamar) => void | Promise<void>;
   /** Fields of the body that may be left out. */
   opcionais?: string[];

@@ -7,5 +7,5 @@ export type NoFio<Registro> = Registro extends Date
       ? { [Campo in keyof Registro]: NoFio<Registro[Campo]> }
       : Registro;
 
-/** Counts up from `ultimo`, for the ids of new records. */
+/** Returns a function that returns a new id at each call: `ultimo` + 1, `ultimo` + 2, and so on. */
 export const contador = (ultimo: number) => () => ++ultimo;

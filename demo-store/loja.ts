@@ -63,7 +63,7 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
 
   const http = fastify({ routerOptions: { ignoreTrailingSlash: false }, forceCloseConnections: true });
 
-  // Bodies are JSON with types; queries and paths are text, which is converted before it is checked.
+  // The values in a JSON body have types. Queries and paths are text, which is converted before it is checked.
   const corpo = new Ajv({ allErrors: true, strict: false });
   const endereco = new Ajv({ allErrors: true, strict: false, coerceTypes: true });
   http.setValidatorCompiler(({ schema, httpPart }) =>

@@ -4,7 +4,10 @@ import type { Compras } from './compras/compras.ts';
 import type { Conta } from './conta/conta.ts';
 import type { Conteudo } from './conteudo/conteudo.ts';
 
-/** All data of the demo store. A reset replaces the parts: read them from here each time, and keep no reference. */
+/**
+ * All data of the demo store. A reset replaces the objects in these fields: read a field each time, and keep no
+ * reference.
+ */
 export interface Mundo {
   conta: Conta;
   catalogo: Catalogo;
@@ -15,19 +18,25 @@ export interface Mundo {
 }
 
 /**
- * The keys of `falhar`, `perder`, `responder` and `demorar` name calls by a part of their URL:
- * "/carrinhos/atualizar_item". With a verb in front, other verbs don't count: "GET /carrinhos".
+ * Switches with which a test changes the store's behaviour. The keys of `falhar`, `perder`, `responder` and `demorar`
+ * are parts of URLs, such as "/carrinhos/atualizar_item". With a verb in front, a key matches only requests with this
+ * verb: "GET /carrinhos".
  */
 export interface Interruptores {
-  /** Calls that fail with this status. A list is used up: [0, 500] fails two calls, the first without an answer. */
+  /**
+   * Requests that fail with this status. A list has the statuses of the next requests, where 0 means success: with [0,
+   * 500], only the second request fails.
+   */
   falhar: Record<string, number | number[]>;
-  /** Calls that are carried out, but whose answer is lost: a number of them, or all with `true`. */
+  /** Requests that are carried out, but whose answer is lost: this number of requests or, with `true`, all. */
   perder: Record<string, number | true>;
-  /** Calls that get this reply, with status 200: {"/listas/add": {"success": false}}. */
+  /**
+   * Requests that aren't carried out, but answered with this body and status 200: {"/listas/add": {"success": false}}.
+   */
   responder: Record<string, object>;
   /**
-   * Calls that take this long, in ms: half of the time passes before the store acts, half after it. With a list, each
-   * call takes the next value, so that a later call can overtake an earlier call.
+   * Requests that take this long, in ms: half of the time passes before the store acts, half after it. With a list,
+   * each request takes the next value, so that a later request can overtake an earlier one.
    */
   demorar: Record<string, number | number[]>;
   /** Names of lists that the store sends as null: ["banners"]. `true`: all lists in `OPCIONAIS`. */
@@ -47,7 +56,7 @@ declare module 'fastify' {
   }
 }
 
-/** The id of the store (`cd`) in the request's URL. */
+/** Returns the id of the store (`cd`) in the request's URL. */
 export const centroDe = (request: FastifyRequest) => Number((request.params as Record<string, string>)['centro']);
 
 /** A part of the demo store: its routes and switches. */
@@ -56,7 +65,7 @@ export interface Parte {
   api?: (api: FastifyInstance, mundo: Mundo) => void;
   /** Adds routes of the web services: "/loja/…". */
   ws?: (ws: FastifyInstance, mundo: Mundo) => void;
-  /** Adds routes that need no headers, for the apps' records and for files. */
+  /** Adds routes that need no headers: for the records of the apps ("/aplicativos/7"), and for files. */
   aberto?: (aberto: FastifyInstance, mundo: Mundo) => void;
   /** The part's switches with their default values. */
   interruptores?: Record<string, unknown>;

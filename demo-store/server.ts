@@ -1,4 +1,6 @@
-/** Starts the demo store on this machine alone. PORT chooses the port. With QUIET, the URL isn't printed. */
+/**
+ * Starts the demo store, which only this machine can reach. PORT chooses the port. With QUIET, the URL isn't printed.
+ */
 import { criarLoja } from './loja.ts';
 
 const { http } = criarLoja({ avisar: (linha) => console.warn(linha) });

@@ -28,7 +28,7 @@ test('a product pressed right after a section stays open', async ({ page }) => {
   await page.clock.install();
   await page.goto('/departamentos/bebidas');
   await expect(naFrente(page).locator('article').first()).toBeVisible();
-  // The second click must come before the section's page opens. Playwright's own clicks could be too slow.
+  // Clicks the product before the section's page opens. Playwright's own clicks could be too slow for that.
   const secao = naFrente(page).locator('aside').getByText('Sucos');
   await secao.evaluate((opcao: HTMLElement) => {
     opcao.click();

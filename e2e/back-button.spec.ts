@@ -2,7 +2,10 @@ import { avisar, entrar, expect, ir, naFrente, type Page, test } from './test.ts
 
 const voltar = (page: Page, vezes = 1) => avisar(page, 'backButton', { canGoBack: true }, vezes);
 
-/** Sets the page's clock one second ahead, because the app never leaves a page right after a step back in its form. */
+/**
+ * Sets the page's clock one second ahead. Otherwise the app would ignore a press on the back button right after a step
+ * back within a form, because it could belong to a double press.
+ */
 const maisTarde = (page: Page) =>
   page.evaluate(() => {
     const agora = Date.now();

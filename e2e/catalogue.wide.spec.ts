@@ -138,7 +138,7 @@ test.describe('in a narrow window', () => {
     await pagina(page)
       .getByRole('button', { name: /^Filtros/ })
       .click();
-    // The filter slides in: wait until it has stopped.
+    // Wait until the filter dialog has stopped moving.
     await expect(async () => {
       const caixa = await page.locator('qor-filtro').boundingBox();
       const titulo = await page.locator('qor-filtro .bar').boundingBox();

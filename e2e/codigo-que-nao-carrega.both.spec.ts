@@ -5,7 +5,10 @@ const recarregar = (page: Page) => page.reload({ waitUntil: 'commit' });
 const algoDeuErrado = (page: Page) => page.getByRole('heading', { name: 'Algo deu errado' });
 
 test.describe("a page's code that fails to load once", () => {
-  /** Makes the first request for this file fail. Keep the handler: removing it could lose other requests. */
+  /**
+   * Makes the first request for the code of the page `nome` fail. Later requests pass through the same handler:
+   * `page.unroute` could lose requests that are running.
+   */
   const umaVez = (page: Page, nome: string) => {
     let falhou = false;
     return page.route(`**/${nome}.container*.js`, (route) => {
@@ -73,7 +76,7 @@ test('a page whose code cannot be loaded shows an error, and opens after a later
   await page.route('**/colecoes.container*.js', (route) => route.abort());
   await page.goto('/colecoes');
   await expect(algoDeuErrado(page)).toBeVisible();
-  // The message is still there from the first try: wait until the reload has asked for the code again.
+  // The message is still shown from the first attempt: wait until the reloaded page has requested its code again.
   const tentada = page.waitForRequest('**/colecoes.container*.js');
   await recarregar(page);
   await tentada;

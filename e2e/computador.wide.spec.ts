@@ -39,7 +39,7 @@ test('a mobile number typed over another number keeps the order of its digits', 
     await expect(celular).toHaveValue(digitado.startsWith('11') ? '(11) 91234-5678' : '(92) 98765-4321');
   }
 
-  // Replaces a digit in the middle of the number: the caret must stay there.
+  // Replaces a digit in the middle of the number: the caret must stay in its place.
   await celular.evaluate((campo: HTMLInputElement) => campo.setSelectionRange('(92) 9'.length, '(92) 9'.length));
   await celular.press('Delete');
   await celular.press('1');

@@ -5,7 +5,7 @@ const SABAO = 9007;
 const apertar = (page: Page, nome: string | RegExp) =>
   naFrente(page).getByRole('button', { name: nome }).first().click();
 
-/** Goes from the summary to the button that makes the purchase, and returns the name of the button. */
+/** Chooses the delivery, starting at the summary. Returns the name of the button that then makes the purchase. */
 const ateAoBotao = async (page: Page) => {
   const pagina = naFrente(page);
   if (isLarga(page)) {

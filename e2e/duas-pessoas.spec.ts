@@ -6,7 +6,10 @@ import { ANA, encherCarrinho, expect, naFrente, type Page, test } from './test.t
 const GILDA = 1008;
 const CESTA = 9001;
 
-/** Texts of Ana, who used this device before. Once Gilda uses it, they may be neither seen nor sent. */
+/**
+ * The token and the email of Ana, who used this device first. Once Gilda uses it, the app must neither show nor send
+ * them.
+ */
 const deAna = [tokenDoCliente(ANA), 'ana@mercado-demo.example'];
 
 const comAna = (context: BrowserContext) =>
@@ -15,7 +18,7 @@ const comAna = (context: BrowserContext) =>
     localStorage.setItem('usado', 'sim');
   }, deAna[0]);
 
-/** Collects the requests from now on that contain something of Ana. */
+/** Collects the requests that contain Ana's token or email. */
 const rastros = (context: BrowserContext) => {
   const achados: string[] = [];
   context.on('request', (pedido) => {
@@ -33,10 +36,10 @@ const noMenu = async (page: Page, nome: string) => {
 const sair = async (page: Page) => {
   await noMenu(page, 'Deslogar');
   await aba(page, 'Sim');
-  await expect(page).toHaveURL('/loja'); // the logout waits until the store has answered the cart's changes
+  await expect(page).toHaveURL('/loja'); // the logout waits until the store has answered all changes of the cart
 };
 
-/** Gilda logs in and looks at her pages: neither they nor their requests contain anything of Ana. */
+/** Gilda logs in and opens her pages. Neither the pages nor their requests may contain anything of Ana. */
 const usarComoGilda = async (page: Page, { mundo }: LojaDemo) => {
   mundo.compras.incluir({ clienteId: GILDA, sessaoId: '' }, 1, [{ mercadoria_id: CESTA, quantidade: 1 }]);
   const pagina = naFrente(page);
@@ -94,7 +97,8 @@ test.describe('the next person on the same device', () => {
     await outra.goto('/minha-conta');
     const paginaDaOutra = naFrente(outra);
     await expect(paginaDaOutra.getByText('Ana Souza')).toBeVisible();
-    // The browser draws a tab in the background only once a second, which would slow the test down.
+    // Bring this tab to the front: in the background, it would be drawn only once a second, which would slow the test
+    // down.
     await page.bringToFront();
     await page.goto('/loja');
     await sair(page);

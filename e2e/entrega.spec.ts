@@ -48,7 +48,7 @@ test('the delivery page shows an added address at once, and a deleted address no
   await expect(page.getByText('Endereço removido')).toBeVisible();
   await expect(pagina.getByText('Escritório')).toHaveCount(0);
 
-  // Choose another address.
+  // Opens the list of addresses from the shop: the deleted address must be missing.
   await page.getByRole('button', { name: 'Loja', exact: true }).click();
   await pagina.getByText('Rua das Laranjeiras').click();
   await expect(enderecos.filter({ hasText: 'Mãe' })).toBeVisible();

@@ -59,7 +59,7 @@ test('a purchase uses an address that was added on the delivery page, and the ch
   await apertar('Ver mais endereços salvos');
   await barraca.getByText('Rua da Praia, 8').click();
 
-  // The address is marked, but isn't chosen until the customer picks one of its two stores.
+  // Two stores deliver to the marked address: it is only used once the customer has chosen one of these stores.
   await expect(pagina.getByRole('button', { name: 'Ver mais lojas' }).first()).toBeVisible();
   await apertar('Ir para pagamento');
   await page.getByRole('button', { name: 'Selecionar loja' }).click();

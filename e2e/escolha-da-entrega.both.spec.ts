@@ -18,7 +18,8 @@ test('a visitor with a CEP picks up in the chosen store, also after opening the 
     await page.getByRole('button', { name: 'Fechar' }).click();
     await expect(marcada).toHaveText(/^Loja Norte/);
   }
-  // Tries again, because the app ignores a press right after a dialog was closed: it may be half of a double press.
+  // Repeats the press, because right after a dialog has closed, the app ignores presses: they may belong to a double
+  // press.
   await expect(async () => {
     await apertar(/^Retira/);
     const lojaCentro = pagina.getByRole('button', { name: /^Loja Centro/ }).filter({ visible: true });
@@ -79,7 +80,7 @@ test('after the choice of a store, the customer is back where the first "+" was 
   await page.goto('/busca?termo=pão');
   const pao = pagina.getByRole('article').filter({ hasText: 'Pão Francês' });
   await pao.getByRole('button', { name: 'Adicionar', exact: true }).click();
-  // A wide page goes on by itself: only one store delivers to the chosen address.
+  // A wide screen needs no confirmation, because only one store delivers to the chosen address.
   if (!isLarga(page)) await apertar('Confirmar');
   await expect(page).toHaveURL(/\/busca\?termo=/);
   await expect(pao.getByRole('textbox', { name: 'Quantidade do produto' })).toHaveValue('1');
@@ -88,7 +89,7 @@ test('after the choice of a store, the customer is back where the first "+" was 
     .poll(() => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`))
     .toMatchObject({ centro: CENTRO, linhas: [{ quantidade: 1 }] });
 
-  // One step back leaves the search: the history has no second search, and no choice of a store.
+  // One step back leaves the search: the history contains neither a second search nor the choice of a store.
   await page.goBack();
   await expect(page).not.toHaveURL(/busca|entrega/);
 });

@@ -1,7 +1,7 @@
 import { contarSaltos, entrar, expect, naFrente, test } from './test.ts';
 
 test('the shop appears from top to bottom without jumps, and requests everything once', async ({ page, loja }) => {
-  // The parts of the page arrive at different times, some upper ones after lower ones.
+  // Delays the parts of the page differently: some upper parts arrive after lower parts.
   const demorar = { 'banner/': 900, arvore: 500, 'vitrines/401': 1200, disponiveis: 100, '/favoritos': 800, '/': 50 };
   loja.ligar({ demorar });
   await entrar(page);

@@ -4,7 +4,7 @@ import { contarSaltos, entrar, expect, naFrente, test } from './test.ts';
 test.beforeEach(({ loja }) => loja.ligar({ exibe_home_omni: true }));
 
 test('nothing on the home jumps while the answers are slow', async ({ page, loja }) => {
-  // The parts of the page arrive one after another, the cashback balance last.
+  // Delays the parts of the page differently: the cashback balance arrives last.
   loja.ligar({ demorar: { '/omnichannel/home': 700, 'cashback/saldo': 1600, '/files/': 300, '/': 100 } });
   await entrar(page);
   const saltos = await contarSaltos(page);
@@ -32,7 +32,7 @@ test('the posters change by themselves, also after a swipe', async ({ page, loja
   await vejo('cafe');
   await vejo('festival');
 
-  // Swipes, and lifts the finger only once the next slide is there.
+  // Swipes, but lifts the finger only when the next slide is there.
   await page.mouse.move(300, 300);
   await page.mouse.down();
   await page.mouse.move(260, 300, { steps: 4 });

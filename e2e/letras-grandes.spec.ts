@@ -1,6 +1,6 @@
 import { entrar, expect, naFrente, test } from './test.ts';
 
-/** Chromium enlarges texts on its own only in its phone mode. */
+/** Chromium applies `text-size-adjust` only when it emulates a phone. */
 test.use({ isMobile: true });
 
 test('texts enlarged to 130 % fit into their boxes', async ({ page }) => {

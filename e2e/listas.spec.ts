@@ -57,7 +57,7 @@ test('changed quantities of a long list are shown on both of its pages', async (
   await apertar(page, 'Adicionar produtos');
   await expect(page).toHaveURL(/\/add$/);
   const maca = cartoes.filter({ hasText: 'Maçã Gala' });
-  await expect(maca.locator('input')).toHaveValue('500g'); // this product stands on the list's second page
+  await expect(maca.locator('input')).toHaveValue('500g'); // this product is on the second page of the shopping list
   await maca.getByRole('button').nth(1).click();
   await expect.poll(() => itens.get(MACA)).toBe(2);
 

@@ -3,7 +3,9 @@ import { ANA, expect, ir, naFrente, type Page, parado, test } from './test.ts';
 
 const EXPIRADO = `cliente-${ANA}.${'0'.repeat(24)}`;
 
-/** Stores a login from an earlier visit. Only before the first page load: a reload must not restore it. */
+/**
+ * Stores a login before the first page load, as if from an earlier visit. A reload must not restore a deleted login.
+ */
 const comToken = (page: Page, token: string) =>
   page.addInitScript((value) => {
     if (!sessionStorage.getItem('começou')) localStorage.setItem('cliente-token', value);

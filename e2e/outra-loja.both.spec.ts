@@ -47,7 +47,7 @@ test('a reload keeps the chosen store, on every page', async ({ page, loja }) =>
 test('a card has the price of the store that delivers to the main address', async ({ page, loja }) => {
   for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Trabalho';
   await entrar(page);
-  await page.goto('/busca'); // the bread is among the favourites, which this page shows
+  await page.goto('/busca'); // this page shows the favourite products, and the bread is one of them
   const pao = naFrente(page).getByRole('article').filter({ hasText: 'Pão Francês' });
   await expect(pao).toContainText(precoNoNorte(loja));
   await pao.getByRole('button', { name: 'Adicionar' }).click();

@@ -46,7 +46,7 @@ test('after a cancelled PIX code, PIX is paid once, for the shown sum', async ({
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).click();
   const cobranca = pagina.locator('qor-card-detalhes-cobranca');
 
-  // Paying by debit card online isn't possible on any page.
+  // The app has no page for an online payment by debit card.
   await expect(pagina.getByRole('button', { name: 'Débito Indisponível' })).toBeDisabled();
   await apertar('Carteira digital');
   await apertar(/^PIX/);

@@ -6,7 +6,7 @@ const PAO = 9003;
 const apertar = (page: Page, nome: string | RegExp) =>
   naFrente(page).getByRole('button', { name: nome }).first().click();
 
-/** Goes from the summary to the payment. */
+/** Chooses the delivery, and makes the purchase. */
 const comprar = async (page: Page) => {
   const pagina = naFrente(page);
   if (isLarga(page)) {
@@ -32,15 +32,15 @@ const escolher = async (page: Page, forma: RegExp, naEntrega = false) => {
 };
 const pagar = (page: Page) => apertar(page, isLarga(page) ? 'Concluir Compra' : 'Finalizar Compra');
 
-/** The total that the page shows. */
+/** Returns the total that the page shows. */
 const mostrado = async (page: Page) => {
   const cobranca = naFrente(page).locator('qor-card-detalhes-cobranca');
-  await expect(cobranca).toContainText('Descontos'); // the discount of the chosen payment method has arrived
+  await expect(cobranca).toContainText('Descontos'); // wait for the discount of the chosen payment method
   const [total = ''] = /Total[\s\S]*?R\$\s*[\d.,]+/.exec(await cobranca.innerText()) ?? [];
   return Number(total.replace(/[^\d,]/g, '').replace(',', '.'));
 };
 
-// The store refuses requests for a purchase that was turned back into a cart.
+// The store refuses requests for a purchase that was turned back into a cart: these refusals are allowed.
 test.use({ recusasEsperadas: ['/loja/compra/'] });
 test.beforeEach(({ loja }) => loja.ligar({ sem_perguntas: true, valor_minimo: 0 }));
 
@@ -108,7 +108,7 @@ test('while a PIX code is open, every tab shows it, and no other payment is poss
   const total = await mostrado(page);
   await pagar(page);
   await expect(page).toHaveURL('/pagamento/carteira-digital');
-  await expect(outra).toHaveURL('/pagamento/carteira-digital'); // this page opens by itself
+  await expect(outra).toHaveURL('/pagamento/carteira-digital'); // the other tab opens this page without a press
   await expect(naFrente(outra).getByRole('timer')).toContainText('Termina em');
 
   await apertar(page, 'Cancelar pagamento');

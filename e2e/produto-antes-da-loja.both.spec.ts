@@ -5,7 +5,7 @@ const [PAO_FRANCES, SEM_ENDERECO] = [9003, 1007];
 const botao = (page: Page, nome: string | RegExp) =>
   naFrente(page).getByRole('button', { name: nome }).filter({ visible: true }).first();
 
-/** Chooses to pick up at a store. Only a phone asks for a confirmation. */
+/** Chooses pick-up at Loja Centro. Only a phone has a button to confirm this choice. */
 const escolherLoja = async (page: Page) => {
   await botao(page, /^Retira/).click();
   await botao(page, /^Loja Centro/).click();
@@ -21,7 +21,7 @@ test('a "+" is dropped if the customer goes back without choosing a store', asyn
     await cartao.getByRole('button', { name: 'Adicionar' }).click();
     await expect(page).toHaveURL('/entrega-retirada');
     await expect(botao(page, /^Retira/)).toBeVisible();
-    await expect(page.getByRole('article')).toHaveCount(0); // the previous page has slid away
+    await expect(page.getByRole('article')).toHaveCount(0); // wait until the previous page has slid away
     // On a wide screen, the page may choose a store itself while it loads: wait until it has loaded.
     await expect(naFrente(page).locator('qor-selectable-card-skeleton')).toHaveCount(0);
   };
@@ -37,7 +37,10 @@ test('a "+" is dropped if the customer goes back without choosing a store', asyn
   ]);
 });
 
-/** Ways to leave the choice of a store too early. Each returns the URL that the customer then sees. */
+/**
+ * Ways to leave the delivery page before a store is chosen. Each returns the URL of the page that the customer sees
+ * next.
+ */
 const CEDO_DEMAIS = {
   'before its code is there': async (page: Page) => {
     let chegar: (() => void) | undefined;

@@ -16,7 +16,7 @@ for (const demora of [0, 1500]) {
       await page.mouse.click((mais?.x ?? 0) + 22, (mais?.y ?? 0) + 22);
     }
     await expect(quantidade(page)).toHaveValue('6');
-    // The store gets the changes one after another, so the last count comes late.
+    // The app sends the changes one after another, so the badge of the cart needs a while to show the last count.
     await expect(carrinho(page)).toHaveText('06');
     const sessaoId = await page.evaluate(() => localStorage.getItem('sessao-id'));
     const noCarrinho = () => loja.mundo.compras.carrinhos.do(`sessao ${sessaoId}`)?.linhas;
@@ -43,7 +43,7 @@ test.describe('a removal that the store refuses', () => {
     await expect(carrinho(page)).toHaveText('01');
 
     loja.ligar({ falhar: { '/carrinhos/': 422 } });
-    // Holds the store's answers back until the page shows the 0.
+    // Holds the request back until the card shows the quantity 0.
     const isFora = expect(quantidade(page)).toHaveValue('0');
     await page.route('**/carrinhos/**', async (route) => {
       await isFora;

@@ -11,7 +11,7 @@ test('the ingredients of a recipe go into the cart once, and the list keeps its 
   const ultima = naFrente(page).getByRole('link', { name: 'Sanduíche Natural' });
   const lugar = async () => Math.round((await ultima.boundingBox())?.y ?? 0);
   await ultima.scrollIntoViewIfNeeded();
-  await ultima.hover(); // scrolls now, so that the click below scrolls no further
+  await ultima.hover(); // scrolls the link into view, so that the click below doesn't scroll
   const antes = await lugar();
   await expect(receitas).toHaveCount(16);
   expect(await lugar()).toBe(antes);

@@ -27,7 +27,7 @@ test('the summary shows the cart in columns, the delivery and the questions', as
   await sabao.getByRole('button', { name: 'Aumentar quantidade' }).click();
   await expect(sabao).toContainText('R$ 65,80');
   await custa(antes + 32.9);
-  // The page shows the new count at once: wait until the store has it, too.
+  // The page shows the new count at once: wait until the store has saved it, too.
   await expect.poll(() => carrinho.linhas.find((um) => um.mercadoria_id === SABAO)?.quantidade).toBe(2);
   loja.ligar({ falhar: { '/carrinhos/atualizar_item': 422 } });
   await sabao.getByRole('button', { name: 'Aumentar quantidade' }).click();

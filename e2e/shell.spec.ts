@@ -4,7 +4,7 @@ import { abrirCompra, avisar, encherCarrinho, entrar, expect, naFrente, type Pag
 
 const abas = (page: Page) => page.getByRole('navigation', { name: 'Navegação principal' });
 const aba = (page: Page, name: string) => abas(page).getByRole('button', { name, exact: true });
-/** The page that the customer sees, without the bars around it. */
+/** Finds the page that the customer sees, without the app's top and bottom bars. */
 const pagina = (page: Page) =>
   page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden), qor-manutencao, qor-sem-conexao').last();
 
@@ -144,7 +144,7 @@ test.describe('guards', () => {
     }
     await entrar(page);
     await abrir(page, '/resumo-compra', '/loja'); // the cart is empty
-    await abrir(page, '/carrinho-antigo', '/carrinho'); // there is no other cart
+    await abrir(page, '/carrinho-antigo', '/carrinho'); // there is no old cart
   });
 
   test('know the old addresses of pages', async ({ page }) => {

@@ -7,7 +7,7 @@ const quantidade = (page: Page, nome: string) =>
   cartao(page, nome).getByRole('textbox', { name: 'Quantidade do produto' });
 const carrinho = (page: Page) => page.getByRole('button', { name: 'Carrinho', exact: true });
 
-/** The cart as the store has it: the quantity of each product. */
+/** Returns the quantity of each product in the demo store's cart. */
 const recebido = async (page: Page, { mundo }: LojaDemo) => {
   const sessaoId = await page.evaluate(() => localStorage.getItem('sessao-id'));
   const linhas = mundo.compras.carrinhos.do(`sessao ${sessaoId}`)?.linhas ?? [];
@@ -131,7 +131,7 @@ for (const [quando, demora] of [
 
 for (const endereco of ['/loja', '/mais-vendidos']) {
   test(`${endereco} has no cut texts at 320 pixels, and is accessible`, async ({ page }) => {
-    // The window is tall enough for the whole page: contrast is checked only for what is in view.
+    // Makes the window as tall as the whole page, because the contrast is checked only for visible texts.
     await page.setViewportSize({ width: 320, height: 3000 });
     await page.goto(endereco);
     await expect(cartao(page, MORANGO)).toBeVisible();

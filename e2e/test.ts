@@ -7,7 +7,7 @@ import { criarLoja, type LojaDemo } from '../demo-store/loja.ts';
 import { serve } from './site.ts';
 
 interface Worker {
-  /** The demo store behind this worker's app. */
+  /** The demo store that answers this worker's app. */
   loja: LojaDemo;
   browser: Browser;
 }
@@ -18,7 +18,7 @@ interface Each {
   lojaNova: void;
 }
 
-/** ANIMACOES=0.2 runs every animation five times slower: that shows tests that press or read too early. */
+/** ANIMACOES=0.2 runs every animation five times slower, to find tests that press or read too early. */
 const ritmo = Number(process.env['ANIMACOES'] ?? 1);
 export const animarDevagar = async (page: Page, playbackRate = ritmo): Promise<void> => {
   try {
@@ -30,7 +30,7 @@ export const animarDevagar = async (page: Page, playbackRate = ritmo): Promise<v
   }
 };
 
-/** A browser test: the built app in a browser of its own, against a demo store of its own that starts afresh. */
+/** Runs a test with the built app in a browser. Each worker has its own demo store, which is reset before each test. */
 export const test = base.extend<Each, Worker>({
   loja: [
     // eslint-disable-next-line no-empty-pattern -- the test runner demands a destructuring pattern
@@ -70,7 +70,7 @@ export const test = base.extend<Each, Worker>({
 
   lojaNova: [
     async ({ loja, recusasEsperadas }, use) => {
-      // Requests that the last test's page sent while closing must arrive before the store is reset.
+      // Requests that the previous test's page sent while closing must arrive before the store is reset.
       await setTimeout(30);
       loja.http.server.closeAllConnections();
       loja.reset();
@@ -87,10 +87,10 @@ export const test = base.extend<Each, Worker>({
 export const { expect } = base;
 export { type Page } from '@playwright/test';
 
-/** A customer with purchases, lists and cashback. */
+/** The id of a customer with purchases, lists and cashback. */
 export const ANA = 1001;
 
-/** Stores this customer's login, so that the app opens with it. */
+/** Logs the customer in before the app opens, by storing the customer's token. */
 export const entrar = (page: Page, clienteId = ANA): Promise<unknown> =>
   page.addInitScript((token) => localStorage.setItem('cliente-token', token), tokenDoCliente(clienteId));
 
@@ -112,7 +112,7 @@ export const ir = (page: Page, url: string) =>
     dispatchEvent(new PopStateEvent('popstate'));
   }, url);
 
-/** The page that the customer sees. Earlier pages stay in the document, but are hidden. */
+/** Finds the page that the customer sees. Earlier pages stay in the document, but are hidden. */
 export const naFrente = (page: Page): Locator =>
   page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();
 
@@ -122,7 +122,7 @@ const dono = { clienteId: ANA, sessaoId: '' };
 export const encherCarrinho = ({ mundo }: LojaDemo) =>
   mundo.compras.incluir(dono, 1, [{ mercadoria_id: 9003, quantidade: 2 }]).carrinho;
 
-/** Makes a purchase of Ana's cart, with address, type of delivery and slot. It isn't paid yet. */
+/** Makes an open purchase from Ana's cart, with address, type of delivery and slot. */
 export const abrirCompra = (loja: LojaDemo): void => {
   const { carrinho_id } = encherCarrinho(loja);
   loja.mundo.compras.criar(dono, 1, {
@@ -134,7 +134,7 @@ export const abrirCompra = (loja: LojaDemo): void => {
   });
 };
 
-/** Returns the sum of the browser's layout shifts since the next page load. */
+/** Measures layout shifts from the next page load on. The returned function returns their sum so far. */
 export const contarSaltos = async (page: Page): Promise<() => Promise<number>> => {
   await page.addInitScript(() => {
     Object.assign(window, { saltos: 0 });
@@ -148,7 +148,10 @@ export const contarSaltos = async (page: Page): Promise<() => Promise<number>> =
   return () => page.evaluate(() => Reflect.get(window, 'saltos') as number);
 };
 
-/** Raises an event of the native shell, or several at once, as a page gets them if it was busy for a moment. */
+/**
+ * Raises an event of the phone app's native shell. With `vezes`, raises it several times at once, as after a moment in
+ * which the page was busy.
+ */
 export const avisar = (page: Page, evento: 'appUrlOpen' | 'backButton' | 'resume', dados: object = {}, vezes = 1) =>
   page.evaluate(
     ([nome, valor, quantas]) => {

@@ -4,7 +4,7 @@ import type { Locator } from '@playwright/test';
 import { serve } from './site.ts';
 import { expect, parado, test } from './test.ts';
 
-// Not in parallel: one worker builds the page once for all tests.
+// Runs the tests in one worker, which builds the page only once.
 test.describe.configure({ mode: 'default' });
 
 let site: Awaited<ReturnType<typeof serve>>;
@@ -23,7 +23,7 @@ test.beforeEach(({ page }) => page.goto(`http://127.0.0.1:${site.port}/`));
 for (const width of [390, 1280]) {
   test(`an accessibility check finds nothing serious at ${width} px`, async ({ page }) => {
     await page.getByRole('button', { name: 'Outro tema' }).click();
-    // The window is as tall as the page: contrast is checked only for what is in view.
+    // Makes the window as tall as the whole page, because the contrast is checked only for visible texts.
     const height = await page.locator('qor-root').evaluate((root) => root.scrollHeight);
     await page.setViewportSize({ width, height });
     await page.getByRole('combobox', { name: 'Estado' }).press('Enter');

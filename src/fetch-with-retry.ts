@@ -1,4 +1,6 @@
-/** Like `fetch`, but retries up to three times, a second apart, unless the device is offline. */
+/**
+ * Like `fetch`, but if the network fails, tries again up to three times, a second apart, unless the device is offline.
+ */
 export async function fetchWithRetry(address: string, options?: RequestInit, times = 3): Promise<Response> {
   try {
     return await fetch(address, options);

@@ -1,7 +1,8 @@
 /**
  * Makes the start faster. Runs in `index.html` while the app's code is still loading, and already loads the code of the
  * opened page and the first answers of the store. `first-answers.interceptor.ts` passes these answers to the app. The
- * app sends the request itself if an answer is missing. Only in builds (`npm run build`), not with `npm start`.
+ * app sends the request itself if an answer is missing. Only builds (`npm run build`) contain this script: `npm start`
+ * works without it.
  */
 import { apiAddress, storeDomain, storeHeaders } from '@app/core/api/store-api';
 import { DeviceStorage } from '@app/core/environment/device-storage';
@@ -25,7 +26,7 @@ interface Loja {
   localizacaoArquivos?: Bucket[];
 }
 
-/** A showcase as the store sends it. In the app, `listasNulasInterceptor` replaces null by an empty list. */
+/** A showcase as the store sends it. Its list may be null: `listasNulasInterceptor` corrects that only in the app. */
 interface Vitrine {
   id: number;
   perfil_ids: number[] | null;
@@ -83,14 +84,14 @@ async function start(): Promise<void> {
     token,
   );
   const [filial, outra] = data.aplicativo.filiais;
-  if (!filial || outra) return; // the app needs exactly one supermarket, and will show an error itself
+  if (!filial || outra) return; // without exactly one supermarket, the app will show an error itself
   const { data: loja } = await ask<Loja>(`${store}/loja/omnichannel/${filial.id}`, token);
   const centro = lojaLembrada(storage, loja.filial) ?? loja.filial.centro_distribuicao_padrao_id;
   void ask(`${store}/loja/centros_distribuicoes/${centro}`, token);
   if (opensWithShop(loja)) await askForShop(loja, centro, customer || token);
 }
 
-/** True if the app will open with the shop's home, not with a login, the choice of a store, or another page. */
+/** Returns true if the app will open with the shop's home, not with a login, the choice of a store, or another page. */
 function opensWithShop({ filial, parametros }: Loja): boolean {
   const address = location.pathname;
   if (filial.em_manutencao || !['/', '/home', '/loja'].includes(address)) return false;
@@ -113,7 +114,8 @@ async function askForShop({ filial, localizacaoArquivos }: Loja, centro: number,
   let first = highlights;
   for (const { id, perfil_ids } of (await showcases).data ?? []) {
     const products = ask<Produto[] | null>(`${shop}/vitrines/${id}/produtos`, token);
-    // The first showcase for the customer's profiles is shown above the highlights: load its pictures instead.
+    // The app shows showcases for the customer's profiles (`perfil_ids`) above the highlights. If there are any, load
+    // the pictures of the first one instead of the highlights' pictures.
     if (first === highlights && perfil_ids?.length) first = products;
   }
   const files = localizacaoArquivos?.find(({ model }) => model === 'Produto')?.localizacao;

@@ -1,5 +1,5 @@
 /**
- * Every widget of the kit in its forms and states. A development page, never part of the product:
+ * A page with every widget of the kit in all its states. It is only for development, and opens with this command:
  * npx ng build --configuration development --browser src/ui-kit-page.ts --ts-config src/ui-kit-page.tsconfig.json
  *   --output-path .angular/ui-kit && npx vite preview --outDir .angular/ui-kit/browser
  */
@@ -58,7 +58,7 @@ const OTHER_THEME: Tema = {
   },
 };
 
-/** Enough options to scroll, and one that is too long for a phone. */
+/** Enough options for a list that scrolls. The last option is too long for a phone. */
 const TIMES = [
   ...Array.from({ length: 12 }, (_, hour) => ({ value: hour + 8, text: `Das ${hour + 8}h às ${hour + 9}h` })),
   { value: 20, text: 'Das 20h às 21h, com aviso por mensagem assim que as compras saírem da loja' },
@@ -174,7 +174,7 @@ class UiKitPageComponent {
 
   protected readonly login = new FormGroup({ password: new FormControl('', Validators.required) });
   protected readonly showPassword = signal(false);
-  /** What the form's buttons reported, in order. */
+  /** The texts that the form's buttons have added, shown below the form. */
   protected readonly said: string[] = [];
 
   protected readonly step = signal(2);

@@ -1,6 +1,6 @@
 /**
- * Builds the app, opens it against the demo store and prints how fast it is: at full speed, with the processor slowed
- * down, and as a cheap phone on a weak network sees it.
+ * Builds the app, opens it with the demo store, and prints how fast it is: at full speed, with the processor slowed
+ * down, and then also on a weak network.
  */
 import { spawnSync } from 'node:child_process';
 import type { AddressInfo } from 'node:net';
@@ -11,7 +11,7 @@ import { serve } from '../e2e/site.ts';
 import { findChromium } from './chromium.ts';
 
 interface Conditions {
-  /** How many times slower than this machine. */
+  /** How many times the processor is slowed down; 1 for full speed. */
   processor: number;
   /** `roundTrip` in ms, `speed` in bits per second. */
   network?: { roundTrip: number; speed: number };
@@ -56,7 +56,7 @@ const browser = await chromium.launch({
 });
 
 try {
-  // A first round isn't measured: the server compresses each file at its first request.
+  // Opens each page once without measuring, because the server compresses each file at its first request.
   await openShop({ processor: 1 });
   await openLinks({ processor: 1 });
   const table: Record<string, Record<string, string>> = {};
@@ -78,7 +78,7 @@ try {
   app.close();
 }
 
-/** The median of each figure, with the lowest and the highest value. */
+/** Returns the median of each measurement, with the lowest and the highest value. */
 function medians(rounds: Record<string, number>[]): Record<string, string> {
   return Object.fromEntries(
     Object.keys(rounds[0] ?? {}).map((what) => {
@@ -106,7 +106,7 @@ async function newPhone({ processor, network }: Conditions) {
   return { page, devtools };
 }
 
-/** A first visit to the shop, until the customer can see a product and its picture. */
+/** Measures a first visit to the shop, until the customer can see a product and its picture. */
 async function openShop(condition: Conditions): Promise<Record<string, number>> {
   const { page, devtools } = await newPhone(condition);
   const kinds = new Map<string, string>();
@@ -134,7 +134,7 @@ async function openShop(condition: Conditions): Promise<Record<string, number>> 
   };
 }
 
-/** First visits that open an offer or a product by a link. */
+/** Measures first visits that open an offer or a product by a link. */
 async function openLinks(condition: Conditions): Promise<Record<string, number>> {
   const times: Record<string, number> = {};
   for (const [what, address] of Object.entries(LINKS)) {
@@ -147,7 +147,10 @@ async function openLinks(condition: Conditions): Promise<Record<string, number>>
   return times;
 }
 
-/** Runs in the page: notes when the first product's text, then the first picture, can be seen in the window. */
+/**
+ * Runs in the page. Stores the time when the first product text and the first product picture can be seen in the
+ * window.
+ */
 function watchProducts(): void {
   const seen: Record<string, number> = {};
   Object.assign(window, { seen });
@@ -157,7 +160,7 @@ function watchProducts(): void {
       const price = card.querySelector('qor-produto-preco');
       if (!text?.textContent.trim() || !price?.textContent.trim()) continue;
       const { left, right, top, bottom } = text.getBoundingClientRect();
-      // The card may still be hidden by the bottom bar or by the start's outline.
+      // Skip a card that is covered by the bottom bar, or by the outline that `index.html` shows at the start.
       const onTop = document.elementFromPoint((left + right) / 2, (top + bottom) / 2);
       if (!onTop || !card.contains(onTop)) continue;
       seen['product'] ??= performance.now();
@@ -182,7 +185,9 @@ async function firstSeen(page: Page, what: 'product' | 'picture'): Promise<numbe
   }
 }
 
-/** Measures a long listing: the longest task while products load, and how long a press on "+" takes to show. */
+/**
+ * Measures a long listing: the longest task while products load, and the time from a press on "+" to the new quantity.
+ */
 async function useListing(condition: Conditions, cards: number): Promise<Record<string, string>> {
   const { page } = await newPhone(condition);
   await page.goto(`http://localhost${LISTING}`, { waitUntil: 'commit' });
@@ -214,7 +219,7 @@ async function moreCards(page: Page, awaited: string, { before = 0, scrolling = 
   }
 }
 
-/** Scrolls to the end, and returns the longest task in ms (the browser reports those over 50 ms). */
+/** Scrolls until `cards` products are loaded. Returns the longest task in ms, or 0 if no task took more than 50 ms. */
 async function scroll(page: Page, cards: number): Promise<number> {
   await page.evaluate(() => {
     Object.assign(window, { longest: 0 });
@@ -229,7 +234,9 @@ async function scroll(page: Page, cards: number): Promise<number> {
   return page.evaluate(() => Reflect.get(window, 'longest') as number);
 }
 
-/** Milliseconds from a press on "+" to the end of the frame with the new count: the median of nine presses. */
+/**
+ * Returns the milliseconds from a press on "+" to the end of the frame with the new count: the median of nine presses.
+ */
 async function pressPlus(page: Page): Promise<number> {
   await page.getByRole('button', { name: 'Adicionar', exact: true }).first().click();
   const more = page.getByRole('button', { name: 'Aumentar quantidade' }).first();

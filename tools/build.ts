@@ -1,4 +1,4 @@
-/** Builds the app for the store that STORE names, as a static site in `dist/`. Further options go to the builder. */
+/** Builds the app for the store that STORE names, as a static site in `dist/`. Passes other arguments to `ng build`. */
 import { spawnSync } from 'node:child_process';
 import { parseArgs } from 'node:util';
 import { joinChunks } from './join-chunks.ts';

@@ -1,6 +1,6 @@
 /**
- * Makes the icon font: only the glyphs that the app draws, and a class for each, `icon-` and its name.
- * Run it after adding a name: `npm run icons`.
+ * Makes an icon font with only the glyphs that the app uses, and a CSS class `icon-…` for each glyph. After a change of
+ * `glyphs`, run `npm run icons`.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
 import subsetFont from 'subset-font';
@@ -14,7 +14,7 @@ const glyphs = `account_circle add add_comment add_shopping_cart apps arrow_back
   playlist_add qr_code_scanner receipt search share shopping_basket shopping_cart spa star star_border star_half
   store_mall supervisor_account troca visibility_off visibility_on whatsapp`.split(/\s+/);
 
-/** Icons whose name in the app isn't the one in the source font. */
+/** Icons whose name in the source font differs from the name in the app. */
 const others: Record<string, string> = {
   bar_code: 'barcode_reader',
   cashback: 'currency_exchange',

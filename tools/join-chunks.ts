@@ -5,15 +5,16 @@ import { type ESTree, parseSync, Visitor } from 'rolldown/utils';
 import type { PageCode } from '@app/shell/app/first-page';
 import { projectRoot, readStoreEnvironment } from './store-environment.ts';
 
-/** The shop's home: most visits begin there. */
+/** The beginning of the file name of the shop's home, where most visits start. */
 const FIRST_PAGE = 'home-ecommerce.container.module-';
 /** A small file with the bundler's own code, which the app needs before it can start. */
 const RUNTIME = 'rolldown-runtime';
 
 /**
- * Makes the start faster. The build leaves the first page in some forty small files, which cost many requests and
- * compress badly. This joins them into one file, and the browser versions of the device functions into another.
- * `index.html` then preloads what the browser would discover late: device functions, icons, and the opened page's code.
+ * Makes the start faster. The build splits the first page into some forty small files, which cost many requests and
+ * compress badly: this function joins them into one file. A second file joins the code with which the device plugins
+ * work in a browser. The function also changes `index.html`, so that the browser requests the plugins' code, the icons
+ * and the opened page's code at once, not only when the app needs them.
  */
 export async function joinChunks(site: string): Promise<void> {
   const folder = resolve(site);
@@ -55,7 +56,8 @@ export async function joinChunks(site: string): Promise<void> {
   ];
   const pages = readPages(files, joined('main'));
   const requests = await firstRequests(pages);
-  // The script stands at the top of the body: further down it would have to wait for the stylesheet.
+  // Puts the script with the first requests at the top of the body: further down, it would have to wait for the
+  // stylesheet.
   const opened = page
     .replaceAll(start, joined('main'))
     .replace('</head>', `${links.join('')}</head>`)
@@ -103,7 +105,7 @@ const textOf = (node: ESTree.Expression) => {
   return node.type === 'Literal' && typeof node.value === 'string' ? node.value : undefined;
 };
 
-/** The properties of an object literal that have a string as value. */
+/** Returns the properties of an object literal that have a string as value. */
 const textsOf = (properties: ESTree.ObjectPropertyKind[]) =>
   Object.fromEntries(
     properties.flatMap((property) =>
@@ -113,7 +115,7 @@ const textsOf = (properties: ESTree.ObjectPropertyKind[]) =>
     ),
   );
 
-/** The file and all that it imports, directly or not. */
+/** Returns the file `name` and all files that it imports, directly or through other files. */
 function reach(name: string, importsOf: (name: string) => string[], found = new Set<string>()): Set<string> {
   if (found.has(name)) return found;
   found.add(name);

@@ -1,4 +1,6 @@
-/** Starts the app, rebuilt as files change. If the store's address is on this machine, the demo store starts too. */
+/**
+ * Starts the app, and rebuilds it when files change. Also starts the demo store if the store's URL is on this machine.
+ */
 import { spawn, type ChildProcess } from 'node:child_process';
 import { defineStore, projectRoot, readStoreEnvironment } from './store-environment.ts';
 

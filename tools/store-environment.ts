@@ -52,7 +52,7 @@ const checks: Record<keyof Environment, Check> = {
   seloUrl: orEmpty(address),
 };
 
-/** Reads and checks the file of the store that the variable STORE names. */
+/** Reads and checks the settings of a store, from the JSON file that the variable STORE names. */
 export function readStoreEnvironment(store = process.env['STORE'] || 'environments/demo.json'): Environment {
   const file = resolve(projectRoot, store);
   let record: Record<string, unknown>;
@@ -77,7 +77,7 @@ export function readStoreEnvironment(store = process.env['STORE'] || 'environmen
   return record as unknown as Environment;
 }
 
-/** Build options that put the store's settings into the app. */
+/** Returns the build options that put the store's settings into the app. */
 export const defineStore = (environment: Environment) => [
   '--define',
   `LOJA_ENVIRONMENT=${JSON.stringify(environment)}`,

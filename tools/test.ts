@@ -12,7 +12,7 @@ const steps: [name: string, command: string][] = [
   ['browser tests', 'playwright test --reporter=dot'],
 ];
 
-// The checks need the demo store's build, also in a shell that is set up for another store.
+// Always use the demo store's build, even in a shell that is set up for another store.
 delete process.env['STORE'];
 delete process.env['LOJA_AUTH_JWT'];
 

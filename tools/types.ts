@@ -1,4 +1,4 @@
-/** Checks types and templates, of all folders or of those named: `npm run types -- src/app/core`. */
+/** Checks the types in code and templates, of all folders or of those named: `npm run types -- src/app/core`. */
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 

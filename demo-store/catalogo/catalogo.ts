@@ -17,7 +17,10 @@ export class Catalogo {
   readonly mundo: Mundo;
   private readonly produtos = criarProdutos();
   private readonly centros = new Map<number, Produto[]>();
-  /** The search terms so far. A term's place, counted from 1, is the id by which the app asks for its filters. */
+  /**
+   * The search terms so far. To request the filters for a search, the app sends the position of its term in this list,
+   * counted from 1.
+   */
   private readonly buscas: string[] = [];
   readonly avisos = new Set<number>();
 
@@ -42,7 +45,10 @@ export class Catalogo {
     return produto && !this.produto(produtoId, centro)?.disponivel ? { ...produto, disponivel: false } : undefined;
   }
 
-  /** The products of the longest offer: every product of the store `centro`, and boxes of some. */
+  /**
+   * Returns the products of the offer `FESTIVAL`: every product of the store `centro`. Boxes of some products make this
+   * listing longer.
+   */
   festival(centro: number): Produto[] {
     const campanha = campanhas.find(({ tag }) => tag === FESTIVAL);
     const avulsos = this.doCentro(centro);
@@ -102,13 +108,13 @@ const tags = ['café', 'manhã', 'cesta', 'presente', 'família', 'pão', 'fruta
   descricao,
 }));
 
-/** The tags of a product. The basket (9001) has all of them. */
+/** Returns the tags of a product. The basket (9001) has all tags. */
 const tagsDe = ({ id }: Produto) => tags.filter((tag) => id === 9001 || id % 40 === tag.id);
 
 function listagens(api: FastifyInstance, mundo: Mundo) {
   const FC = '/filial/:filial/centro_distribuicao/:centro/loja';
 
-  /** Adds a route for a listing with pages and filters. `quais` finds its products by the id in the URL. */
+  /** Adds a route for a listing with pages and filters. `quais` returns the listing's products by the id in the URL. */
   const rota = (caminho: string, quais: (id: string, produtos: Produto[], centro: number) => Produto[]) =>
     api.get<{ Params: { id: string }; Querystring: Consulta }>(FC + caminho, comConsulta, (request) => {
       const centro = centroDe(request);
@@ -133,7 +139,7 @@ function listagens(api: FastifyInstance, mundo: Mundo) {
   rota('/produtos/em-oferta', (_, produtos) => produtos.filter(({ em_oferta }) => em_oferta));
   rota('/colecoes/:id/produtos', (id, _, centro) => mundo.catalogo.daColecao(Number(id), centro));
 
-  /** Adds a route for a showcase: products without pages and filters. */
+  /** Adds a route for a showcase: a short listing without pages and filters. */
   const vitrine = (caminho: string, quais: (produtos: Produto[], id: number) => Produto[], query = registro({})) =>
     api.get<{ Params: { id: string } }>(FC + caminho, { schema: { querystring: query } }, (request) =>
       paginar(quais(mundo.catalogo.doCentro(centroDe(request)), Number(request.params.id)), 1, 100),

@@ -1,6 +1,6 @@
 import type { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** A section of the shop. Each line of its products: emoji | name | price | unit. */
+/** A section of a department. `linhas` has a line for each product: emoji | name | price | unit. */
 export interface Secao {
   id: number;
   descricao: string;
@@ -16,7 +16,10 @@ export interface Departamento {
   secoes: Secao[];
 }
 
-/** Combines each name with each brand and size, for listings of several pages. */
+/**
+ * Returns the text for `linhas` with each combination of name, brand and size, so that some listings have several
+ * pages.
+ */
 const cruzar = (imagem: string, nomes: string[], marcas: string[], tamanhos: [string, number][]) =>
   marcas
     .flatMap((marca, m) =>
@@ -334,9 +337,9 @@ export interface Campanha {
   quantidade_minima?: number;
   quantidade_pagar?: number;
   quantidade_maxima?: number;
-  /** A discount that grows with the number of units: `quantidade` is the smallest number for each `desconto`. */
+  /** Discounts that grow with the quantity: `quantidade` is the smallest quantity for `desconto`. */
   faixas?: [quantidade: number, desconto: number][];
-  /** The sections whose products take part. `cada` 1: every product of the section, 3: every third product. */
+  /** The sections with products in this offer. `cada` 1: every product of the section, 3: every third product. */
   secoes: [secao: number, cada: number][];
 }
 
@@ -463,7 +466,7 @@ export const campanhas: Campanha[] = [
   },
 ];
 
-/** An offer with products of every section, for a long listing. */
+/** The tag of an offer with products of every section. Tests use this offer as a long listing. */
 export const FESTIVAL = 'festival-do-sabor';
 
 export const colecoes = [

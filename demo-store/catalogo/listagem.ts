@@ -14,7 +14,7 @@ export interface Consulta {
   tipo?: string;
 }
 
-/** A listing's query: page, order, and the checked options of each filter, separated by commas. */
+/** Schema for the query of a listing: page, order, and for each filter the checked options, separated by commas. */
 export const consulta = {
   type: 'object',
   additionalProperties: false,
@@ -58,7 +58,7 @@ export const paginar = <Item>(itens: Item[], page = 1, porPagina = POR_PAGINA) =
 const departamentoDe = (produto: Produto) =>
   departamentos.find(({ secoes }) => secoes.some(({ id }) => id === produto.classificacao_mercadologica_id));
 
-/** The links of the product's department and section. Either finds the product as a value of the filter `secoes`. */
+/** Returns the links of the product's department and section. The filter `secoes` finds the product by either link. */
 const linksDe = (produto: Produto): string[] => {
   const departamento = departamentoDe(produto);
   const secao = departamento?.secoes.find(({ id }) => id === produto.classificacao_mercadologica_id);
@@ -82,7 +82,7 @@ const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag, tipo }
       passa(tipo, String(produto.oferta?.tipo_oferta_id)),
   );
 
-/** The values by which products are sorted, unless they are sorted by name. */
+/** The orders that sort products by a number, which the function returns. Every other order sorts them by name. */
 const ORDENS: Record<string, (produto: Produto) => number> = {
   'produto.preco': ({ oferta, preco }) => oferta?.menor_preco ?? preco,
   'oferta.preco_oferta': ({ oferta, preco }) => oferta?.preco_oferta ?? preco,
@@ -107,7 +107,7 @@ const contar = (produtos: Produto[], quem: (produto: Produto) => string | undefi
   return contagem;
 };
 
-/** The filters for these products. A filter without options is left out. */
+/** Returns the filters for a listing of these products. A filter without options is left out. */
 export const filtrosDe = (produtos: Produto[], nomes: ('departamento' | 'marca' | 'tag' | 'tipo')[]): Filtro[] => {
   const grupos: Record<(typeof nomes)[number], () => Filtro> = {
     departamento: () => {
@@ -171,7 +171,7 @@ export const filtrosDe = (produtos: Produto[], nomes: ('departamento' | 'marca' 
   return nomes.map((nome) => grupos[nome]()).filter(({ options }) => options.length > 0);
 };
 
-/** The departments as buttons above the products, with "all" first. */
+/** Returns the departments for the buttons above a listing. The first button shows all departments. */
 export const pilulasDe = (produtos: Produto[]): Filtro[] =>
   filtrosDe(produtos, ['departamento']).map((grupo) => ({
     ...grupo,

@@ -10,7 +10,10 @@ export const slug = (texto: string) =>
     .trim()
     .replace(/\s+/g, '-');
 
-/** Rounds to cents. `toFixed` first: 1.005 is stored as slightly less, and would be rounded down. */
+/**
+ * Rounds to cents. `toFixed` corrects a number such as 1.005, which is stored as slightly less and would be rounded
+ * down.
+ */
 export const centavos = (valor: number) => Math.round(Number((valor * 100).toFixed(6))) / 100;
 
 const base = (
@@ -169,7 +172,7 @@ const daSecao = (secao: number, linhas: string, primeiro: number): Produto[] =>
     return base(primeiro + n, descricao, imagem, Number(preco), unidade, secao);
   });
 
-/** All products of the main store. */
+/** Creates all products of the main store. */
 export const criarProdutos = (): Produto[] => {
   const secoes = departamentos.flatMap(({ secoes: lista }) => lista);
   const prateleiras = secoes.flatMap(({ id, linhas }) => daSecao(id, linhas, 10_000 + id * 100));
@@ -189,7 +192,9 @@ export const criarProdutos = (): Produto[] => {
   });
 };
 
-/** The products of the store `centro`. Stores other than the main one (1) have fewer products, at higher prices. */
+/**
+ * Returns the products of the store `centro`. All stores but the main store (1) have fewer products, at higher prices.
+ */
 export const doCentro = (produtos: Produto[], centro: number): Produto[] => {
   if (centro === 1) return produtos;
   const fator = 1 + centro * 0.02;

@@ -21,7 +21,10 @@ export interface Finalizacao {
   compra_pagamentos: Pagamento[];
   cupons: { id: number }[];
   codigo: string | null;
-  /** The discount on the freight (`tipo_codigo` "FRETE"). The store subtracts it from `compra_pagamentos`. */
+  /**
+   * The promotion code's discount, if it is for the freight (`tipo_codigo` "FRETE"). The store subtracts this discount
+   * from the payment.
+   */
   codigo_desconto?: { tipo_codigo?: string } | null;
   valor_cashback?: number | null;
   taxa_de_servico?: number | null;
@@ -46,9 +49,9 @@ export class Caixa {
   cartoes = cartoesSalvos();
   private readonly mundo: Mundo;
   private readonly novoPagamento = contador(9800);
-  /** Coupons and cashback of purchases that wait for a wallet. They are used up once the wallet has paid. */
+  /** The coupons and the cashback in each purchase's payment request. They are used up once the purchase is paid. */
   private readonly reservados = new Map<number, { cupons: number[]; cashback: number }>();
-  /** Every payment ever accepted, also those replaced by another one: tests look here for double payments. */
+  /** Every payment ever accepted, even if another payment has replaced it. Tests look here for double payments. */
   readonly cobrancas: Cobranca[] = [];
   private readonly cashbackGasto = new Map<number, number>();
 
@@ -60,7 +63,7 @@ export class Caixa {
     return centavos(30 - (this.cashbackGasto.get(clienteId) ?? 0));
   }
 
-  /** The sum to pay, after discounts and with interest. */
+  /** Returns the sum to pay, after discounts and with interest. */
   private aPagar(compra: CompraGuardada, pedido: Finalizacao): number {
     const [pagamento] = pedido.compra_pagamentos;
     const total = this.semJuros(compra, pedido);
@@ -72,7 +75,10 @@ export class Caixa {
     return Math.max(0, centavos(devido));
   }
 
-  /** All discounts of a purchase, as the store computes them: the sums in the app's request aren't trusted. */
+  /**
+   * Returns a purchase's discounts, except on the freight. The store computes them, and doesn't trust the sums in the
+   * request.
+   */
   private abatimentos(compra: CompraGuardada, pedido: Finalizacao): { motivo: 1 | 4 | 5 | 6; valor: number }[] {
     const daLoja = pedido.codigo ? (codigo(pedido.codigo, compra.valor_inicial, compra.frete).descontos ?? []) : [];
     const semCodigo = this.descontos(compra, pedido.compra_pagamentos[0]?.forma_pagamento_id ?? 0);
@@ -86,13 +92,19 @@ export class Caixa {
     ].filter(({ valor }) => valor > 0);
   }
 
-  /** The discount on the freight, computed from the code: the sum in the app's request isn't trusted. */
+  /**
+   * Returns the discount on the freight. The store computes it from the promotion code, and doesn't trust the sum in
+   * the request.
+   */
   private descontoDoFrete(compra: CompraGuardada, pedido: Finalizacao): number {
     if (pedido.codigo_desconto?.tipo_codigo !== 'FRETE' || !pedido.codigo) return 0;
     return codigo(pedido.codigo, compra.valor_inicial, compra.frete).frete?.total ?? 0;
   }
 
-  /** Discounts without a code: the supermarket's (switch `desconto_da_filial`) and the payment method's. */
+  /**
+   * Returns the discounts that need no promotion code: one from the supermarket (switch `desconto_da_filial`), and one
+   * for the payment method.
+   */
   descontos(compra: CompraGuardada | undefined, formaId: number) {
     if (this.falha('/loja/descontos/index')) return [];
     const daFilial = { id: 913, motivo: 1, desconto: 'V', string: 'Desconto da semana', valor: 3, total: 3 };
@@ -108,12 +120,15 @@ export class Caixa {
     return cestas.flatMap(({ quantidade }) => [{ valor: 1 }, { valor: 0.5 * quantidade }]);
   }
 
-  /** True if a test makes this request for a discount fail: the store must not subtract what the app can't know. */
+  /**
+   * Returns true if a test makes the app's request for these discounts fail. The app then doesn't subtract them from
+   * the payment, so the store mustn't subtract them either.
+   */
   private falha(endereco: string): boolean {
     return falharia(this.mundo.interruptores, 'GET', endereco);
   }
 
-  /** The loyalty discount: R$ 1,00 for a purchase with baskets (product 9001), and R$ 0,50 for each basket. */
+  /** Returns the loyalty discount: R$ 1,00 for a purchase with baskets (product 9001), and R$ 0,50 for each basket. */
   respostaFidelidade(compra: CompraGuardada) {
     const cestas = compra.produtos.filter(({ id }) => id === 9001);
     return {
@@ -125,7 +140,9 @@ export class Caixa {
     };
   }
 
-  /** What the payment request changes in the purchase's delivery: the slot and, with another type, the freight. */
+  /**
+   * Returns what the payment request changes in the purchase: the slot and, with another type of delivery, the freight.
+   */
   private entrega(compra: CompraGuardada, { entrega }: Finalizacao): Partial<CompraGuardada> {
     if (compra.loja_autonoma) return {};
     const tipoId = entrega?.id ?? compra.tipo_entrega.id;
@@ -168,7 +185,7 @@ export class Caixa {
 
     const pagamentos = pedido.compra_pagamentos.map((pagamento) => {
       const valor = semDoFrete(pagamento.valor);
-      // If nothing is left to pay, don't wait for a payment by wallet.
+      // If nothing is left to pay, don't wait for a payment in a wallet's app.
       return this.pagamento({ ...pagamento, valor, carteira_digital: pagamento.carteira_digital && valor > 0 });
     });
     const compra_descontos = [
@@ -196,7 +213,10 @@ export class Caixa {
     };
   }
 
-  /** True once the wallet has paid. The first two checks return false, so that the app has to ask again. */
+  /**
+   * Returns true once the customer has paid in the wallet's app. The first two calls return false, so that the app must
+   * ask again.
+   */
   verificar(compra: CompraGuardada, pagamentoId: number): boolean {
     compra.consultas++;
     const cobranca = this.cobrancas.find(({ id }) => id === pagamentoId);

@@ -16,7 +16,6 @@ export interface Linha {
   quantidade: number;
   observacao: Observacao;
   tipo: number;
-  /** A free gift from the store. */
   brinde?: boolean;
 }
 
@@ -43,7 +42,7 @@ export const chaveDoDono = ({ clienteId, sessaoId }: Dono): string => {
   throw new Recusa(400, 'Sem cliente e sem "sessao-id" não há carrinho.');
 };
 
-/** The price of one unit when `quantidade` are bought. */
+/** Returns the price of one unit if `quantidade` units are bought, because offers can depend on the quantity. */
 const precoUnitario = ({ preco, oferta }: Produto, quantidade: number): number => {
   if (!oferta) return preco;
   const minima = oferta.quantidade_minima ?? 1;
@@ -58,7 +57,7 @@ const precoUnitario = ({ preco, oferta }: Produto, quantidade: number): number =
   return quantidade >= minima ? oferta.preco_oferta : preco;
 };
 
-/** One cart for each customer or session, with products of one store. */
+/** The carts. Each customer or anonymous session has one cart, with products of a single store. */
 export class Carrinhos {
   private readonly mundo: Mundo;
   private readonly todos: CarrinhoGuardado[] = [];
@@ -90,7 +89,10 @@ export class Carrinhos {
     if (lugar >= 0) this.todos.splice(lugar, 1);
   }
 
-  /** The owner's cart, for a change in the store `centro`. Throws if the cart has products of another store. */
+  /**
+   * Returns the owner's cart, or a new cart, for a change in the store `centro`. Throws if the cart has products of
+   * another store.
+   */
   paraMudar(dono: string, centro: number): CarrinhoGuardado {
     const carrinho = this.do(dono);
     if (!carrinho) return this.criar(dono, centro);
@@ -173,7 +175,7 @@ export class Carrinhos {
     return centavos(itens.reduce((soma, item) => soma + this.valor(item), 0));
   }
 
-  /** `preco` is for one unit: a piece, or a weight such as 250 g. */
+  /** Returns the price of a line. `preco` is the price of one unit: a piece, or a weight such as 250 g. */
   private valor({ brinde, preco, quantidade }: ItemCarrinho): number {
     return brinde ? 0 : centavos(preco * quantidade);
   }
@@ -211,7 +213,7 @@ export class Carrinhos {
       ...produto,
       ...linha,
       preco,
-      // An offer "from 3 units" doesn't count while the cart has only two.
+      // False if the cart has too few units for the offer: some offers start at 3 units.
       em_oferta: !linha.brinde && preco < produto.preco,
       preco_base: produto.preco,
       departamento: { descricao: departamento?.descricao ?? 'Outros' },

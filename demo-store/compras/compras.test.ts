@@ -43,7 +43,7 @@ describe('a purchase', () => {
         compra_pagamentos: [{ valor, forma_pagamento_id, carteira_digital: forma_pagamento_id === PIX }],
       } satisfies Finalizacao);
 
-    // Two breads at 5.10, and 7.90 for the delivery (express: 19.90). PIX takes 5 % off the breads.
+    // Two breads cost 5.10 each, and the delivery 7.90 (express: 19.90). PIX gives 5 % discount on the breads.
     assert.equal(compra.valor_final, 18.1);
     assert.match(String(pagar(17.59, PIX, EXPRESSA).message), /não cobre o valor de 29.59/);
     assert.equal(compra.frete, 7.9);

@@ -34,7 +34,7 @@ export interface Resposta {
   resposta: string | null;
 }
 
-/** Reasons for an exchange (T) and a return (D). */
+/** The reasons that a customer can give for an exchange (T) or a return (D). */
 export const motivos = {
   T: [
     { id: 1, descricao: 'Produto errado' },
@@ -56,7 +56,7 @@ export class Compras {
   private historico: CompraGuardada[] | undefined;
   readonly avisosDeCep = new Set<string>();
   readonly respostas: Resposta[] = [];
-  /** The notice that a change of store has removed products from the cart. Deleted once the app has read it. */
+  /** A notice that a change of store has removed products from the cart. Deleted once the app has read the notice. */
   removidos: string | null = null;
 
   constructor(mundo: Mundo) {
@@ -66,7 +66,10 @@ export class Compras {
     this.caixa = new Caixa(mundo);
   }
 
-  /** Built at the first use: it needs `mundo.compras`, which isn't set yet while this object is constructed. */
+  /**
+   * Creates the earlier purchases only at the first use: they need `mundo.compras`, which isn't set yet in the
+   * constructor.
+   */
   get todas(): CompraGuardada[] {
     return (this.historico ??= criarHistorico(this.mundo));
   }

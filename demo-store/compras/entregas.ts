@@ -4,7 +4,7 @@ import { Recusa } from '../http/recusa.ts';
 import type { Mundo } from '../mundo.ts';
 import { agenda, ceps, tiposEntrega } from './locais.ts';
 
-/** Which store delivers, and to which CEP. */
+/** The store that delivers, and the postal code (CEP) of the customer's address. */
 export interface Trajeto {
   centro: number;
   cep: string;
@@ -23,7 +23,10 @@ export class Entregas {
     this.mundo = mundo;
   }
 
-  /** The type of delivery and the slot with their freight. Throws if either isn't offered any more. */
+  /**
+   * Returns the chosen type of delivery and slot, with the freight. Throws if the type or the slot isn't offered any
+   * more.
+   */
   escolher(tipoEntregaId: number | null, chave: string | null, trajeto: Trajeto) {
     const tipo = this.tipos(trajeto).find(({ id }) => id === tipoEntregaId);
     if (!tipo) throw new Recusa(422, 'Esta forma de entrega não está disponível.');
@@ -32,7 +35,7 @@ export class Entregas {
     return { tipo, horario, frete: centavos(tipo.frete - tipo.desconto) };
   }
 
-  /** The types of delivery. If the store doesn't deliver to the CEP, only pick-up is offered. */
+  /** Returns the offered types of delivery. If the store doesn't deliver to the CEP, only pick-up is offered. */
   tipos({ centro, cep }: Trajeto) {
     const entrega = ceps[cep]?.centros.includes(centro) && cep !== '08008000';
     return tiposEntrega(centro).filter(({ retirada_loja }) => entrega || retirada_loja);

@@ -48,7 +48,7 @@ const portador = registro(
   },
 );
 
-/** The body of a payment request. */
+/** Schema for the body of a payment request. */
 export const formaFinalizacao = registro(
   {
     id: inteiro,
@@ -87,7 +87,7 @@ export const formaTroca = registro({
   produtos_formatados: {
     type: 'array',
     minItems: 1,
-    // The app sends each product's whole record: any further fields are allowed.
+    // The app sends all fields of each product's record, so further fields are allowed.
     items: {
       type: 'object',
       required: ['produto_id', 'quantidade_informada', 'compra_reposicao_motivo_id'],

@@ -11,7 +11,7 @@ export type CompraGuardada = Compra & {
   dono: number;
   linhas: Mudanca[];
   loja_autonoma: boolean;
-  /** How often the app has asked whether the wallet has paid. */
+  /** How often the app has asked whether the customer has paid in the wallet's app. */
   consultas: number;
 };
 
@@ -86,7 +86,7 @@ const modelos: Modelo[] = [
   },
 ];
 
-/** A purchase made of a cart's lines. */
+/** Creates a purchase from the lines of a cart. */
 export const montarCompra = (
   mundo: Mundo,
   cadastro: Cadastro,

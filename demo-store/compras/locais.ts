@@ -79,7 +79,10 @@ export const consultar = (cep: string): ConsultaCep => {
   } as ConsultaCep;
 };
 
-/** One slot a day for three days. The key is the day and the hour of the slot, so it stays the same all day. */
+/**
+ * Returns one slot a day for three days. Each call creates the slots anew, but with the same keys (day and hour). So
+ * the store still finds a slot that the customer has chosen earlier.
+ */
 const horarios = (das: number, as: number, hoje = new Date()): Horario[] =>
   [0, 1, 2].map((dias) => {
     const dia = format(addDays(hoje, dias), 'yyyy-MM-dd');

@@ -106,7 +106,7 @@ export const criarCupons = (): NoFio<Cupom>[] => {
   ];
 };
 
-/** The discount for paying by PIX, or by debit card at the delivery. */
+/** Returns the discount for paying by PIX, or by debit card at the delivery. */
 export const descontosDaForma = (formaId: number, produtos: number) => {
   const desconto = { motivo: 1, desconto: 'V' };
   if (formaId === 26) {
@@ -117,13 +117,16 @@ export const descontosDaForma = (formaId: number, produtos: number) => {
   return [];
 };
 
-/** The total to pay. With more instalments than `parcelas_sem_juros`, compound interest counts for all of them. */
+/**
+ * Returns the total to pay. With more instalments than `parcelas_sem_juros`, compound interest is added for all
+ * instalments.
+ */
 export const comJuros = (formaId: number, parcelas: number, valor: number): number => {
   const { parcelas_sem_juros, juros } = formas.find(({ id }) => id === formaId) ?? {};
   return parcelas > (parcelas_sem_juros ?? parcelas) ? centavos(valor * (1 + (juros ?? 0) / 100) ** parcelas) : valor;
 };
 
-/** The discount of a promotion code, on the products or on the freight. */
+/** Returns the discount that a promotion code gives, either on the products or on the freight. */
 export const codigo = (texto: string, produtos: number, frete: number) => {
   const desconto = { id: 901, codigo: texto.toUpperCase(), motivo: 6, string: `Código ${texto.toUpperCase()}` };
   switch (texto.toUpperCase()) {

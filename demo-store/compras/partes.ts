@@ -9,7 +9,7 @@ import { pagamentos } from './rotas/pagamentos.ts';
 import { perguntasDaCompra } from './rotas/perguntas.ts';
 import { trocas } from './rotas/trocas.ts';
 
-/** The parts of the store that a purchase needs, from the cart to an exchange. */
+/** The parts of the demo store for a purchase, from the cart to an exchange. */
 export const partesDeCompras: Parte[] = [
   carrinhos,
   lugares,

@@ -9,10 +9,10 @@ export interface Cadastro {
   senha: string;
   enderecos: Endereco[];
   celularValidado: boolean;
-  /** The mobile number that the last code was sent to: it is saved once the code is confirmed. */
+  /** The new mobile number to which the last SMS code was sent. It is saved once the customer has entered the code. */
   celularPedido?: string;
   termosPendentes: boolean;
-  /** The partner through which the customer signed up. Such a customer has no password in this store yet. */
+  /** The partner company through which the customer signed up. Such a customer has no password in this store yet. */
   marketplace?: string;
 }
 
@@ -21,7 +21,7 @@ const celular = (numero: string) => (numero ? `(${numero.slice(0, 2)}) ${numero.
 const cpf = (digitos: string) => digitos.replace(/(\d{3})(\d{3})(\d{3})(\d{2})/, '$1.$2.$3-$4');
 const cnpj = (digitos: string) => digitos.replace(/(\d{2})(\d{3})(\d{3})(\d{4})(\d{2})/, '$1.$2.$3/$4-$5');
 
-/** Adds the fields that the store computes from others. */
+/** Adds the fields that the store computes from other fields. */
 export const formatar = (cliente: NoFio<Cliente>): NoFio<Cliente> => ({
   ...cliente,
   nome_completo: cliente.razao_social || `${cliente.nome} ${cliente.sobrenome}`.trim(),
@@ -75,7 +75,10 @@ export const enderecar = (dado: Endereco): Endereco => ({
   endereco_formatado: `${dado.logradouro}, ${dado.numero} - ${dado.bairro}, ${dado.cidade} - ${dado.sigla}`,
 });
 
-/** Ana (1001) has addresses, purchases, lists and cashback. Every other customer lacks some. All share a password. */
+/**
+ * Creates the customers. Ana (1001) has addresses, purchases, lists and cashback, while each other customer lacks some
+ * of these.
+ */
 export const criarCadastros = (): Cadastro[] => {
   const cadastro = (cliente: NoFio<Cliente>, resto: Partial<Cadastro> = {}): Cadastro => ({
     cliente,

@@ -17,7 +17,7 @@ const CODIGO_SMS = '123456';
 const CHAVE_DE_SENHA = 'chave-valida';
 const soDigitos = (valor: string) => valor.replace(/\D/g, '');
 
-/** The supermarket's record, and its customers. */
+/** The customers with their logins, sessions, addresses and SMS codes. */
 export class Conta {
   readonly mundo: Mundo;
   readonly cadastros = criarCadastros();
@@ -31,7 +31,7 @@ export class Conta {
     this.mundo = mundo;
   }
 
-  /** False after the customer's logout, or for every token with the switch `tokens_expirados`. */
+  /** Returns false after the customer's logout, and for every token while the switch `tokens_expirados` is on. */
   tokenVale(token: string): boolean {
     return !this.tokensEncerrados.has(token) && this.mundo.interruptores['tokens_expirados'] !== true;
   }
@@ -373,14 +373,14 @@ export const conta: Parte = {
   interruptores: {
     /** Changes some of the store's parameters, for example {"exige_autenticacao": true}. */
     parametros: {},
-    /** Changes fields of the supermarket's record. */
+    /** Fields that replace those of the supermarket's record, such as {"bloquear_novos_cadastros_clientes": true}. */
     filial: {},
-    /** Changes fields of the supermarket's loyalty settings. */
+    /** Fields that replace those of the supermarket's loyalty settings. */
     fidelidade: {},
     exibe_home_omni: false,
     em_manutencao: false,
     tokens_expirados: false,
-    /** The supermarkets in the app's record. */
+    /** The supermarkets in the answer to "GET /aplicativos/7". */
     filiais_do_aplicativo: [{ id: 11 }],
     sem_campanha: false,
     sem_recompensas: false,
@@ -487,7 +487,7 @@ export const conta: Parte = {
   },
 };
 
-/** A cashback statement over half a year, with each kind of row that the two cashback providers send. */
+/** Returns a cashback statement over half a year, with each kind of row that the two cashback providers send. */
 const extrato = () =>
   [1, 2, 3, 4, 'C', 'R', 'A', 'A'].map((tipo, n) => {
     const dia = subDays(new Date(), 2 + n * 21);

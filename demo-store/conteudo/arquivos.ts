@@ -1,7 +1,7 @@
 // Draws the pictures of the demo store. A product is an emoji; banners and logos contain emoji.
 import { icons } from '@iconify-json/fluent-emoji';
 
-/** The SVG code of an emoji, by its name or an alias. */
+/** Returns the SVG code of an emoji, found by its name or an alias. */
 const desenho = (nome: string): string | undefined =>
   icons.icons[nome]?.body ?? icons.icons[icons.aliases?.[nome]?.parent ?? '']?.body;
 
@@ -126,11 +126,11 @@ ${textos.join('')}`,
   );
 };
 
-/** The white background keeps the text visible: the app's header has the colour of the text. */
+/** Draws the logo on a white background, because the app's header has the same colour as the logo's text. */
 const logo = () =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="220" height="43" viewBox="0 0 368 72"><rect width="368" height="72" rx="12" fill="#fff"/>${emoji('shopping-basket', 8, 4, 64)}${emoji('basket', 8, 4, 64)}<text x="80" y="48" font-family="system-ui, sans-serif" font-size="36" font-weight="800" fill="#0b6b3a" textLength="272">Mercado Demo</text></svg>`;
 
-/** The small logo beside the search field. */
+/** Draws the small logo beside the search field. */
 const logoRedondo = () =>
   svg(
     72,
@@ -154,7 +154,7 @@ const qr = () => {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="210" height="210" viewBox="-1 -1 23 23">${pontos.join('')}</svg>`;
 };
 
-/** The picture for a URL below "/files/", if there is one. */
+/** Returns the picture for a URL below "/files/", if there is one. */
 export const arquivo = (caminho: string): string | undefined => {
   const partes = caminho.split('/');
   const nome = (partes.at(-1) ?? '').replace(/\.\w+$/, '');

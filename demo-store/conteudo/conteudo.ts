@@ -183,7 +183,7 @@ function listas(api: FastifyInstance, mundo: Mundo) {
       filtro: pilulasDe(mundo.conteudo.itens(minha(request), centroDe(request)).map(({ produto }) => produto)),
     },
   }));
-  // Usually a number, but text if the app has taken the id from the page's URL.
+  // The app sends the id as a text if it has taken the id from the page's URL.
   const minha_lista_id = { anyOf: [inteiro, { type: 'string', pattern: '^\\d+$' }] };
   const item = registro({ minha_lista_id, quantidade: { ...numero, minimum: 0 }, produto_id: inteiro });
   interface Item {

@@ -5,7 +5,7 @@ import { addDays, subDays, subHours } from 'date-fns';
 const texto =
   '<p>O <b>Mercado Demo</b> nasceu como uma banca de feira.</p><ul><li>Produtos frescos</li><li>Preço justo</li><li>Gente da casa</li></ul>';
 
-/** Formatted text with scripts in it, as a store may paste it from elsewhere: the app must not run them. */
+/** HTML with scripts, as a store's staff may paste it from elsewhere: the app must not run the scripts. */
 const colado = `<h2 onclick="alert(1)">Áreas de entrega</h2><script>alert(2)</script>
 <p>Consulte também a <a href="https://mercado-demo.example/mapa">página do mapa</a> ou <a href="javascript:alert(3)">este aviso</a>.</p>
 <img src="http://localhost:4400/files/banner_imagens/hortifruti-largo.svg" alt="Horta" width="1200" height="400" onerror="alert(4)">

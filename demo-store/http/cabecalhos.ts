@@ -32,8 +32,8 @@ const conferirSessao = (request: FastifyRequest): string => {
 };
 
 /**
- * Requests to the store API need the store's headers, a session id (it may be empty) and a token. Only the request that
- * gets the store's token needs no token.
+ * Checks the headers of a request to the store API: the store, a session id (it may be empty) and a token. Only the
+ * request that gets the store's token needs no token.
  */
 export const identificarNaApi = (mundo: Mundo) => async (request: FastifyRequest) => {
   conferirLoja(request);
@@ -45,7 +45,7 @@ export const identificarNaApi = (mundo: Mundo) => async (request: FastifyRequest
   request.dono = { clienteId, sessaoId };
 };
 
-/** The web services need the store's headers and a token, but no session id. */
+/** Checks the headers of a request to the web services: the store and a token, but no session id. */
 export const identificarNoWs = (mundo: Mundo) => async (request: FastifyRequest) => {
   conferirLoja(request);
   if (request.headers['sessao-id'] !== undefined && request.hostname.startsWith('ws.')) {
@@ -54,14 +54,14 @@ export const identificarNoWs = (mundo: Mundo) => async (request: FastifyRequest)
   request.dono = { clienteId: conferirToken(request, mundo), sessaoId: '' };
 };
 
-/** The id of the supermarket. The web services read it from a header, because their URLs don't contain it. */
+/** Returns the id of the supermarket. The web services read it from a header, because their URLs don't contain it. */
 export const filialDoCabecalho = (request: FastifyRequest): number => {
   const filial = cabecalho(request, 'FilialID');
   if (filial !== '1') throw new Recusa(400, '"FilialID" não é uma filial desta loja');
   return Number(filial);
 };
 
-/** The id of the logged-in customer. Throws for a visitor. */
+/** Returns the id of the logged-in customer. Throws for a visitor. */
 export const clienteLogado = (request: FastifyRequest): number => {
   if (request.dono.clienteId === null) throw new Recusa(401, 'Você deve estar logado para acessar.');
   return request.dono.clienteId;

@@ -11,7 +11,7 @@ export const umDe = (...valores: (string | number)[]): Forma => ({ enum: valores
 export const lista = (itens: Forma): Forma => ({ type: 'array', items: itens });
 export const ouNulo = (forma: Forma): Forma => ({ anyOf: [forma, { type: 'null' }] });
 
-/** An object with required and optional fields. */
+/** Returns the schema of an object with required fields (`campos`) and optional fields. */
 export const registro = (campos: Record<string, Forma>, opcionais: Record<string, Forma> = {}): Forma => ({
   type: 'object',
   required: Object.keys(campos),

@@ -98,7 +98,7 @@ export const carrinhos: Parte = {
       return { data: { mensagem } };
     });
 
-    /** The cart that was filled before the login (`daSessao`), and the customer's own cart (`deles`). */
+    /** Returns the cart that was filled before the login (`daSessao`), and the customer's own cart (`deles`). */
     const osDois = (request: FastifyRequest) => {
       const cliente = `cliente ${clienteLogado(request)}`;
       const sessao = `sessao ${request.dono.sessaoId}`;

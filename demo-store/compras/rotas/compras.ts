@@ -6,7 +6,7 @@ import { Recusa } from '../../http/recusa.ts';
 import { centroDe, type Parte } from '../../mundo.ts';
 import type { Criacao } from '../compras.ts';
 
-/** Makes, lists, cancels and repeats purchases. */
+/** Routes that make, list, cancel and repeat purchases. */
 export const compras: Parte = {
   interruptores: {
     taxa_servico: { valor_taxa: 2.5, mensagem: 'Cobre a separação e a embalagem dos produtos.' },
@@ -30,7 +30,7 @@ export const compras: Parte = {
     }));
     api.get(`${FILIAL}/compra/:compra`, (request) => ({ data: mundo.compras.compra(request) }));
 
-    /** The customer's purchases. The URL names the kinds to list (`tipos`) and the statuses to leave out (`fora`). */
+    /** Returns the customer's purchases of the kinds `tipos`, without those whose status is in `fora`. */
     const daCliente = (request: FastifyRequest) => {
       const { tipos, fora = '' } = request.params as { tipos: string; fora?: string };
       const clienteId = clienteLogado(request);

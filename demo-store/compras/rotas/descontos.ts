@@ -6,7 +6,7 @@ import { Recusa } from '../../http/recusa.ts';
 import type { Parte } from '../../mundo.ts';
 import { codigo } from '../pagamentos.ts';
 
-/** Coupons, promotion codes, and the discounts of the loyalty programme. */
+/** Routes for coupons, promotion codes, and the discounts of the loyalty programme. */
 export const descontos: Parte = {
   interruptores: { desconto_da_filial: false },
   api(api, mundo) {
@@ -26,7 +26,7 @@ export const descontos: Parte = {
       const conhecidos = ['/', 'compra_id', 'forma_pagamento_ids[]', 'codigo', 'filial_id'];
       const estranho = Object.keys(query).find((nome) => !conhecidos.includes(nome));
       if (estranho) throw new Recusa(400, `"${estranho}" não é um filtro de descontos`);
-      // The app sends no `compra_id` when it only checks a code: take the customer's open purchase.
+      // The app sends no `compra_id` when it only checks a promotion code: take the customer's open purchase.
       const compra =
         mundo.compras.todas.find(({ id }) => id === Number(query['compra_id'])) ?? mundo.compras.aberta(dono.clienteId);
       const { descontos = [], frete = { descontos: [], total: 0 } } = codigo(

@@ -7,7 +7,7 @@ import { centroDe, type Parte } from '../../mundo.ts';
 import type { Trajeto } from '../entregas.ts';
 import { ceps } from '../locais.ts';
 
-/** Ways of delivery, their price and their slots. */
+/** Routes for the types of delivery, their freight and their slots. */
 export const entregas: Parte = {
   interruptores: { horario_expirado: false },
   api(api, mundo) {
@@ -32,7 +32,7 @@ export const entregas: Parte = {
           ? mundo.compras.entregas
               .tipos({ centro: ceps[cep].centros[0] ?? 1, cep })
               .filter(({ id }) => [11, 12, 14].includes(id))
-              // Deliveries to the store's own CEP are free.
+              // Delivery to the store's own CEP is free.
               .map((tipo) => (cep === '01001000' ? { ...tipo, desconto: tipo.frete } : tipo))
           : [],
       }),

@@ -31,7 +31,7 @@ const perguntas = [
   },
 ];
 
-/** The questions that the customer answers before the payment. */
+/** Routes for the questions that the customer answers before the payment. */
 export const perguntasDaCompra: Parte = {
   interruptores: { sem_perguntas: false },
   api(api, mundo) {
@@ -51,7 +51,7 @@ export const perguntasDaCompra: Parte = {
     api.get(`${FILIAL}/clientes/perguntas/compra-respostas/:compra`, (request) => {
       const compra = mundo.compras.compra(request);
       const dadas = mundo.compras.respostas.filter(({ compra_id }) => compra_id === compra.id);
-      // Earlier purchases of the demo data have no saved answers: return an example.
+      // The earlier purchases of the demo store have no saved answers: return an example.
       if (!dadas.length) dadas.push({ compra_id: compra.id, cliente_pergunta_id: 31, resposta: 'Sim' });
       return {
         data: perguntas.map(({ id, pergunta }) => {

@@ -7,7 +7,7 @@ import { formaTroca } from '../formas-compra.ts';
 
 const pasta = localizacaoArquivos.find(({ model }) => model === 'Produto')?.localizacao ?? '';
 
-/** Exchanges and returns. */
+/** Routes for exchanges and returns. */
 export const trocas: Parte = {
   interruptores: { solicitacao_recusada: false },
   ws(ws, mundo) {
@@ -20,7 +20,7 @@ export const trocas: Parte = {
         preco_venda: produto.preco_venda,
         produto: {
           ...produto,
-          // This list contains full picture URLs, unlike the products' own records.
+          // This answer contains full picture URLs, while the products' own records contain only file names.
           imagem: produto.imagem && `${pasta}/${produto.imagem}`,
           quantidade_unidade_diferente: produto.quantidade_unidade_diferente || 1,
         },

@@ -143,7 +143,8 @@ describe('a new customer', () => {
     await recusarAoSalvar(vi.spyOn(api, 'addCliente'), senha, cadastrar);
     loja.ligar({ falhar: { '/cliente/index': todasAsTentativas(500) } });
     await cadastrar();
-    // The account exists, but its record can't be read: the next press must not create a second account.
+    // The account has been created, but the customer's record can't be read. Another press must not create a second
+    // account.
     await vejo('Erro interno do servidor.');
     await apertar(pagina, 'Avançar');
 
@@ -198,8 +199,8 @@ describe('a new customer', () => {
     await espero(() => expect(enviados('/solicitar_sms_pin').at(-1)).toEqual({ telefone_celular: '11987658888' }));
     expect(enviados('/clientes/add')).toHaveLength(1);
 
-    // After a reload the page starts at the step of the code, and the earlier steps are filled in from the customer's
-    // record.
+    // After a reload the sign-up opens at its fourth step, the SMS code. The earlier steps are filled in from the
+    // customer's record.
     await iniciar(loja);
     const recarregada = await abrirPagina('/cadastrar');
     await vejo('4 de 4', recarregada);
@@ -270,8 +271,8 @@ describe('a captcha token is sent once', () => {
       expect(resolver).toBeDefined();
     });
     /**
-     * Presses the button with a captcha token, without a token, and with a new token. Only the second press must
-     * report the missing token.
+     * Presses the button three times: with a captcha token, without a token, and with a new token. Only the second
+     * press must report the missing token.
      */
     const tresVezes = async (botao: string, parte: string) => {
       const antes = aberta.enviados(parte).length;
@@ -283,7 +284,7 @@ describe('a captcha token is sent once', () => {
       await espero(() => expect(tokens()).toEqual(['um']));
       expect(pagina.textContent).not.toContain(FALTA);
       await espero(async () => {
-        await apertar(pagina, botao); // has no effect until the first request was refused
+        await apertar(pagina, botao); // has no effect while the first request is running
         expect(pagina.textContent).toContain(FALTA);
       });
       resolver?.('dois');
@@ -381,7 +382,7 @@ describe('a mobile number', () => {
     await vejo('Erro interno do servidor.');
     expect(corpo.textContent).not.toContain('Falha encenada');
     await colar(pagina, 'código: 123 456');
-    loja.ligar({ perder: { '/otp/validar': 1 } }); // the store accepts the code, but its answer is lost
+    loja.ligar({ perder: { '/otp/validar': 1 } }); // the store accepts the SMS code, but its answer is lost
     await apertar(pagina, 'Validar');
     await responder('Acessar a Loja');
     expect(loja.mundo.conta.cadastro(BRUNO).celularValidado).toBe(true);
@@ -394,7 +395,7 @@ describe('a mobile number', () => {
     await digitar(pagina, 'Número de Celular', '11987651001');
     await apertar(pagina, 'Confirmar', 2);
     await vejo('Seu código é válido por 4:5');
-    // After "Voltar" CPF and number are still filled in.
+    // After "Voltar" the CPF and the mobile number are still filled in.
     await apertar(pagina, 'Voltar');
     await apertar(pagina, 'Confirmar');
     await vejo('Seu código é válido por 4:5');

@@ -70,7 +70,7 @@ describe('a refusal is shown, and the page stays open', () => {
       await espero(() => expect(avisos()).toEqual(expect.arrayContaining([texto])));
     }
     await pausa(50);
-    // The first message may have closed by now: expect only the messages that are still open.
+    // The first of the two messages may have closed by now: compare only the messages that are still open.
     const ditos = ['Falha encenada', 'Hoje não'].slice(-avisos().length);
     expect([get(Router).url, avisos()]).toEqual([url, ditos]);
   });

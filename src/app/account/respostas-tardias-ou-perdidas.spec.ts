@@ -39,7 +39,7 @@ describe('a double press or a lost answer repeats nothing', () => {
     await apertar(pagina, 'Salvar');
     await digitar(corpo, 'Senha', 'segredo1');
     await apertar(corpo, 'Confirmar', 2);
-    // The addresses couldn't be read: the customer isn't asked to add one.
+    // The store couldn't send the addresses, so the app opens the profile instead of asking for an address.
     await naPagina('/minha-conta');
     expect(feitos('/clientes/edit')).toHaveLength(1);
   });
@@ -168,7 +168,7 @@ describe('a customer who goes back before the answer is told the result', () => 
       await espero(() => expect(avisos()).toEqual([falha ? 'Falha encenada' : sucesso]));
       await espero(() => expect(avisos()).toEqual([]));
     }
-    // The late answers have opened no other page, and started no login.
+    // The late answer has neither opened another page nor started a login.
     expect([get(Router).url, feitos('/loja/logar').length]).toEqual(['/ofertas', logins]);
   });
 });
@@ -243,7 +243,7 @@ describe('the code for a mobile number', () => {
     await apertar(corpo, 'Validar');
     await responder('Acessar a Loja');
     await naPagina('/minha-conta');
-    // The page for the code is no longer in the history: a step back skips it.
+    // The page that asked for the SMS code is no longer in the history, so a step back skips it.
     get(Location).back();
     await pausa(100);
     expect(get(Router).url).not.toContain('/validar-telefone/minha-conta?');

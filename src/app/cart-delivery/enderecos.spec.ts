@@ -60,7 +60,7 @@ describe('the address page', () => {
     await apertar(pagina, 'Salvar');
     await vejo('Este campo deve possuir somente números');
     await digitar(pagina, 'NÚMERO', '12');
-    // The form keeps what was typed while another page covers it.
+    // Open another page and come back: the address form must still have what was typed.
     await abrirPagina('/ofertas');
     get(Location).back();
     await naPagina('/minha-conta/endereco');
@@ -93,7 +93,7 @@ describe('the address page', () => {
     await apertar(pagina, 'Salvar', 2);
     await naPagina('/minha-conta');
     expect(enderecos().slice(antes)).toEqual([
-      // Not saved as the main address: the list couldn't be read, so the customer may have a main address.
+      // `principal` is false, because the saved addresses couldn't be read: one of them may be the main address.
       expect.objectContaining({ cep: '03003000', logradouro: 'Rua da Praia', titulo: 'Barraca', principal: false }),
     ]);
   });

@@ -111,7 +111,7 @@ describe('the delivery page in a wide window', () => {
     await ate(get(TipoEntregaFacade).tiposEntregas$, ({ length }) => length === 1);
     await responder('Ok', 'Outra pergunta');
     await vejo(pergunta);
-    get(DialogService).clearIfAllowed(); // a tap outside the question closes it
+    get(DialogService).clearIfAllowed(); // simulates a tap outside the dialog, which closes it
 
     await apertar(pagina, 'Ir para pagamento');
     await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');

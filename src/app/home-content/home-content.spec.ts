@@ -113,7 +113,7 @@ describe('the freight simulator', () => {
     await espero(() => expect(document.querySelector('qor-message')).not.toBeNull());
     expect(document.querySelector('qor-dialog')).toBeNull();
 
-    // The answer arrives after the customer has left the page and come back.
+    // The answer arrives after the customer has left the page and come back: it must not open a dialog.
     loja.ligar({ demorar: { calcular_frete_cep: 1500 } });
     await calcular(pagina, '05005000');
     await abrirPagina('/sobre');
@@ -129,7 +129,7 @@ describe('the contact page', () => {
       cartao.querySelector('.texto')?.textContent.trim(),
       cartao.querySelector('a')?.getAttribute('href'),
     ]);
-  /** Chooses an option by its first letter. */
+  /** Chooses an option of the field `rotulo` by the first letter of the option (`key`). */
   const escolher = (pagina: HTMLElement, rotulo: string, key: string) =>
     espero(() => {
       const campo = pagina.querySelector<HTMLInputElement>(`[aria-label="${rotulo}"]`);

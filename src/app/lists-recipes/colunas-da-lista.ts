@@ -4,8 +4,8 @@ import { itens } from '@app/core/shared/unidades';
 type Numero = number | null | undefined;
 
 /**
- * How many people and items a list has, and its price, each with an icon. The text of an unknown number is empty.
- * `singular` and `plural` are the word for the people, such as "pessoa" and "pessoas".
+ * Returns the icons and texts for a list's number of people, number of items, and price. The text of an unknown number
+ * is empty. `singular` and `plural` are words for the people, such as "pessoa" and "pessoas".
  */
 export const colunasDaLista = (
   participantes: Numero,

@@ -16,7 +16,7 @@ const vejoMarcada = (em: HTMLElement, pilula: string) =>
     expect(marcadas.map(({ textContent }) => textContent.trim())).toEqual([expect.stringContaining(pilula)]);
   });
 
-/** Finds the card of a product, with its quantity and its buttons. */
+/** Finds a product's card. `mostra` waits for a quantity on the card, and `mais` presses "+". */
 const produto = (em: HTMLElement, nome: string) => {
   const spin = () =>
     cartoes(em)
@@ -79,7 +79,7 @@ describe('the products of a list', () => {
     mais();
     await pausa(400);
     mais();
-    await pausa(500); // the first answer has arrived, the second hasn't
+    await pausa(500); // the server has answered the first press, but not the second
     mais();
     await mostra('4');
     await espero(() => expect(naLista(DO_MES).get(ARROZ)).toBe(4));

@@ -192,7 +192,8 @@ describe('shopping lists', () => {
     const { loja } = await visitar();
     const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
     await vejo('Churrasco da turma', pagina);
-    // Watches the service instead of the screen: on a slow machine the message may have closed before the test looks.
+    // Watch the service instead of the screen: on a slow machine, the success message may disappear before the test
+    // looks.
     const aviso = vi.spyOn(get(MessageService), 'openSuccessMessage');
     loja.ligar({ demorar: { 'listas/delete': 1000 } });
     await apertar(pagina, 'Excluir');

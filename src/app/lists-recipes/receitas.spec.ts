@@ -96,7 +96,8 @@ describe('all ingredients', () => {
     'reach the cart from %s, once the customer has answered for the missing one',
     async (url) => {
       const { feitos, noCarrinho } = await visitar();
-      // Simulates the end of an earlier replacement of products: it must not count for the replacement below.
+      // The customer has replaced other, unavailable products before. That must not make this page put its ingredients
+      // into the cart.
       get(SubstituirProdutoService).finalizarSubstituirProdutos();
       const pagina = await abrirPagina(url);
       await pausa(100);

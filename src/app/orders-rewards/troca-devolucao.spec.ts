@@ -53,7 +53,7 @@ const visitar = async (url: string, clienteId = ANA, interruptores: object = {})
   return { ...aberta, pagina, enviadas };
 };
 
-/** Fills in a return of the bread and some of the granola. Only the explanation and the kind of refund are missing. */
+/** Fills in a return of two products. Only the explanation and the kind of refund are still missing. */
 const quaseDevolvida = async () => {
   const visita = await visitar(solicitar(8703));
   const { pagina } = visita;
@@ -66,7 +66,7 @@ const quaseDevolvida = async () => {
   return visita;
 };
 
-// The test browser has no layout to scroll.
+// The simulated browser of these tests has no `scrollIntoView`.
 beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () => undefined }));
 
 describe('a request to exchange or return', () => {

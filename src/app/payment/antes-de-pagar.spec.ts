@@ -59,7 +59,7 @@ const abrir = async (largura: Largura, interruptores: object) => {
     enviadas: () => aberta.enviados('/loja/compras/processo/') as FinalizacaoCompra[],
     encher: (quantidade: number) =>
       compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade }]).carrinho_id,
-    /** From now on the store doesn't deliver to the address: the customer can only pick up. */
+    /** Makes the store stop delivering to the customer's address, so that the customer can only pick up. */
     semEntrega: () => {
       const praia = conta.cadastro(ANA).enderecos.find(({ id }) => id === PRAIA) ?? expect.fail('no such address');
       praia.cep = '08008000';
@@ -105,7 +105,7 @@ const escolherForma = async (forma = DEBITO_NA_ENTREGA) => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
 };
 
-/** Presses the button once the page shows the current total. */
+/** Presses the button that pays, once the page shows the current total. */
 const pagar = async (pagina: HTMLElement, largura: Largura = 'phone') => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
   TestBed.tick();
@@ -122,7 +122,7 @@ const novoTotal = async (pagina: HTMLElement) => {
 };
 
 describe('a payment is stopped if the total has changed since the press', () => {
-  /** The cashback is spent on another device, and this device reads the new balance. */
+  /** Spends the customer's cashback on another device, then reads the new balance on this device. */
   const gastarSaldo = async ({ caixa }: Awaited<ReturnType<typeof aPagar>>) => {
     caixa['cashbackGasto'].set(ANA, 30);
     get(CashbackFacade).getSaldoCashback();
@@ -231,14 +231,14 @@ it.each<{ largura: Largura; escolhas: string }>([
   await pagar(pagina, largura);
   await ate(get(CompraEmProcessoFacade).loading$, Boolean);
   await espero(() => expect(fixas()).toEqual(todas.map(() => true)));
-  // During the payment the purchase is read again, as after a gap in the network: the choices stay locked.
+  // Reading the purchase again during the payment, as after a network failure, must not unlock the choices.
   get(CompraEmProcessoFacade).getCompraEmProcesso(true);
   await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
   expect(fixas()).toEqual(todas.map(() => true));
   await vejo('Falha encenada');
   await espero(() => expect(fixas()).toEqual(todas.map(() => false)));
 
-  // Without a payment, reading the purchase locks only the button, not the fields.
+  // Before a payment, reading the purchase disables only the button. The choices stay enabled.
   loja.ligar({ demorar: { '/compra-em-processo': 1000 } });
   get(CompraEmProcessoFacade).getCompraEmProcesso(true);
   await espero(() => expect(finalizar()?.disabled).toBe(true));
@@ -320,7 +320,7 @@ describe('the chosen delivery', () => {
     get(ValidaEntregaService).validaEntrega();
     await vejo('Você excedeu o tempo');
     await ate(get(OpcaoFaturamentoFacade).opcaoFaturamentoSelecionada$, Boolean);
-    // The button is enabled again only after the first press has been dealt with.
+    // The button is enabled again only after the app has finished handling the first press.
     const finalizar = [...pagina.querySelectorAll('button')].find((um) => um.textContent.trim() === botao('phone'));
     await espero(() => expect(finalizar?.disabled).toBe(false));
     expect(enviadas()).toEqual([]);

@@ -6,7 +6,7 @@ interface PaginaComSaida {
   canDeactivate?: () => Observable<boolean> | undefined;
 }
 
-/** Asks the page that the customer leaves whether that is allowed now. */
+/** Asks the current page whether the customer may leave it now. */
 @Injectable({ providedIn: 'root' })
 export class ConfirmacaoSaidaPagamentoGuard implements CanDeactivate<PaginaComSaida | null> {
   canDeactivate(pagina: PaginaComSaida | null): Observable<boolean> {

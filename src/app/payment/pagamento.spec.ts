@@ -50,7 +50,7 @@ const aPagar = async (interruptores: object = {}, providers: Provider[] = []) =>
   return { ...aberta, compra, pagina, pagos };
 };
 
-/** Presses the button once it is enabled: not while discounts are being read. */
+/** Presses "Finalizar Compra" once the discounts are read: until then, the button is disabled. */
 const finalizar = async (pagina: HTMLElement) => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
   await apertar(pagina, 'Finalizar Compra');
@@ -127,7 +127,7 @@ describe('the payment on a phone', () => {
     await escolher(pagina, /^visa/, 'Confirmar');
     await naPagina('/pagamento');
     await finalizar(pagina);
-    await vejo('2 x de'); // the modal opens before it has its options
+    await vejo('2 x de'); // the modal opens before it shows the installments
     const parcelas = corpo.querySelector<HTMLElement>('qor-modal-numero-parcelas') ?? expect.fail('no installments');
     parcelas.querySelector('input')?.dispatchEvent(new KeyboardEvent('keydown', { key: '2', bubbles: true }));
     await apertar(parcelas, 'Confirmar');

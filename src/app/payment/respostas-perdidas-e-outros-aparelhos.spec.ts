@@ -62,7 +62,7 @@ const abrir = async (interruptores: object = {}) => {
     encher,
     novas: () => compras.todas.slice(0, compras.todas.length - jaHavia),
     carrinho: () => compras.carrinhos.do(DONO)?.linhas.length ?? 0,
-    /** Another device of the same customer makes a purchase. */
+    /** Makes a purchase for the same customer on another device. */
     comprar: (carrinho_id = encher()) =>
       compras.criar(CLIENTE, CENTRO, {
         carrinho_id,
@@ -115,14 +115,17 @@ const escolher = async (forma: number) => {
   formas.selectFormaPagamento(forma);
 };
 
-/** Presses the button once it is enabled: not while discounts are being read. */
+/** Presses "Finalizar Compra" once the discounts are read: until then, the button is disabled. */
 const pagar = async (pagina: HTMLElement) => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
-  TestBed.tick(); // the page sends the total that it shows: draw the current one
+  TestBed.tick(); // the payment uses the total on the screen: show the current total first
   await apertar(pagina, 'Finalizar Compra');
 };
 
-/** Waits until "Compra Finalizada" counts as seen: before that, the customer is led back there from other pages. */
+/**
+ * Waits until the app has noted that the customer has seen "Compra Finalizada". Before that, every other page leads the
+ * customer back to "Compra Finalizada".
+ */
 const verCompraFinalizada = async (compraId: number) => {
   await naPagina(`/compra-finalizada/${compraId}`);
   await espero(async () => expect(await agora(get(ConferirCompraService).acharPagaSemAviso())).toBeNull());
@@ -140,7 +143,7 @@ describe('after a lost answer, or a change on another device, the customer is le
 
   /**
    * Presses "Realizar Pagamento", but the app gets no answer, and can't find out whether the store has made the
-   * purchase. The customer sees a message that it has failed.
+   * purchase. The customer is told that the purchase has failed.
    */
   const comprarSemSaber = async (falhas: number[] = []) => {
     const aberta = await noResumo({
@@ -332,7 +335,7 @@ describe('after a lost answer, or a change on another device, the customer is le
     if (deNovo) {
       corpo.innerHTML = '<div id="component-injector-target"></div>';
       await iniciar(loja);
-      // This store only cancels the purchase: it doesn't restore the cart.
+      // Makes the store cancel purchases without restoring the cart.
       loja.mundo.compras.devolver = (compra) => void (compra.compra_status_id = CompraStatus.CANCELADA);
     }
     const pagamento = await abrirPagina('/pagamento');
@@ -764,7 +767,7 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
   it('and a code that was replaced by another one is cancelled', async () => {
     const { compra, loja } = await comCodigo();
     const [codigo] = loja.mundo.compras.caixa.cobrancas;
-    // Another device has asked for a code of its own.
+    // The customer chooses PIX on another device, which creates a new code.
     await pagarPorPixEmOutroAparelho(loja, compra);
     get(CompraEmProcessoFacade).getCompraEmProcesso();
     await espero(() => expect(codigo?.estado).toBe('cancelada'));
@@ -778,7 +781,7 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
     expect(feitos('/compras/processo')).toEqual([]);
   });
 
-  // An expired code may have been paid in time: only the store knows.
+  // Only the store knows whether the customer has paid with the code before it expired.
   it.each([
     { caso: 'is cancelled before another payment', fim: 'compra-finalizada', cobrancas: ['cancelada', 'paga'] },
     { caso: 'counts where it was paid after all', paga: true, fim: 'compra-finalizada', cobrancas: ['paga'] },
@@ -845,7 +848,10 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
   });
 });
 
-/** What is due with PIX: the price without 2 reais of other discounts, and without 5 % of the products. */
+/**
+ * Returns the total for a payment with PIX: the price less 2 reais of other discounts, and less 5 % of the products'
+ * price.
+ */
 const valorComPix = async (compraId: number) => {
   const compra = await agora(get(CompraEmProcessoFacade).compraEmProcesso$);
   expect(compra?.id).toBe(compraId);

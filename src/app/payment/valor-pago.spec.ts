@@ -47,7 +47,7 @@ const CARTAO: Portador = {
 
 /**
  * Opens the payment page for a purchase of the customer Ana, with a scheduled delivery and a service fee. `aMais`: by
- * how much its delivery fee is above the current price.
+ * how much the purchase's delivery fee is above the current fee.
  */
 const aPagar = async (forma = DEBITO_NA_ENTREGA, aMais = 0) => {
   const { loja, enviados } = await abrirLoja();
@@ -103,14 +103,14 @@ const valores = (texto: string) =>
     Number(valor.replaceAll('.', '').replace(',', '.')),
   );
 
-/** Waits for the button, which is disabled while discounts are being read. */
+/** Waits until discounts are read, and the page shows the current total. */
 const pronta = async () => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
   await ate(get(FidelidadeFacade).loading$, (loading) => !loading);
   TestBed.tick();
 };
 
-/** The amount in a line of the billing card, or its total. */
+/** Returns the amount in the line `nome` of the card that shows what the purchase costs. */
 const mostrado = (pagina: HTMLElement, nome: string) => {
   const linhas = [...pagina.querySelectorAll('qor-card-detalhes-cobranca :is(dl > div, .total)')];
   return valores(linhas.find((linha) => linha.textContent.trim().startsWith(nome))?.textContent ?? '').at(-1);
@@ -172,7 +172,10 @@ describe('the payment page shows the amount that is sent, and that the store cha
     expect(compra.frete).toBe(frete);
   });
 
-  /** With a freight code in use: adds a coupon, so that `valor` is left to pay without the method's own discount. */
+  /**
+   * Adds a coupon that lowers the total to `valor`. The payment method may then lower the total further. Works only if
+   * a promotion code has made the delivery free.
+   */
   const deixar = async ({ compra, caixa }: Cenario, valor: number) => {
     const doClube = 2.5;
     Object.assign(caixa.cupons[0] ?? {}, { valor: compra.valor_final - compra.frete - doClube - valor });
@@ -247,7 +250,7 @@ describe('the payment page shows the amount that is sent, and that the store cha
     await antes?.(aberta);
     await pronta();
     const total = mostrado(pagina, 'Total') ?? expect.fail('no total');
-    // Leaves out "Troco para R$ 0,00", which stands there until the customer has said how much change is needed.
+    // Leave out "Troco para R$ 0,00". The page shows that text until the customer has entered an amount of cash.
     for (const valor of valores(pagina.querySelector('qor-card-pagamento')?.textContent ?? '').filter(Boolean)) {
       expect(Math.abs(valor * parcelas - total)).toBeLessThan(0.015);
     }
@@ -255,7 +258,8 @@ describe('the payment page shows the amount that is sent, and that the store cha
     await aoPagar?.(aberta, total);
     await naPagina(`/compra-finalizada/${compra.id}`);
 
-    // The store itself takes the discount of the freight code off the amount that is sent.
+    // The store itself subtracts the promotion code's discount on the delivery fee, so the sent amount includes that
+    // fee.
     const enviado = total && Number((total + frete).toFixed(2));
     expect(enviadas()).toMatchObject([enviada ?? { codigo: 'FRETEZERO', compra_pagamentos: [{ valor: enviado }] }]);
     expect(sumBy(caixa.cobrancas, ({ valor, estado }) => (estado === 'paga' ? valor : NaN))).toBe(total);
@@ -295,7 +299,7 @@ describe('the payment page shows the amount that is sent, and that the store cha
       vistos.add(mostrado(pagina, 'Total'));
       expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`);
     });
-    vistos.delete(undefined); // the payment page shows no total while it is being left
+    vistos.delete(undefined); // the payment page shows no total while the customer is leaving
     expect([...vistos]).toEqual([caixa.cobrancas[0]?.valor]);
   });
 

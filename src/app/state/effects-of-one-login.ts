@@ -5,8 +5,8 @@ import { switchMap } from 'rxjs';
 import { selectEndedLogins } from '@app/state/ended-logins';
 
 /**
- * Restarts all effects when a customer logs out: they no longer wait for answers, and forget queued requests and
- * retries. The error handler is the only place where NgRx lets us wrap all effects.
+ * Restarts all effects when a customer logs out, so that they drop running and queued requests. This is done in the
+ * error handler, because it is the only place where NgRx lets us wrap all effects.
  */
 export const provideEffectsOfOneLogin = (): Provider => ({
   provide: EFFECTS_ERROR_HANDLER,

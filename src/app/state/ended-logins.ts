@@ -4,14 +4,14 @@ import { skip } from 'rxjs';
 
 export const endedLoginsFeatureKey = 'ended_logins';
 
-/** Returns the counter unchanged: `logoutMetaReducer` raises it. */
+/** Returns the counter unchanged, because `logoutMetaReducer` raises it. */
 export const endedLoginsReducer = (ended: unknown = 0): number => Number(ended);
 
 /**
- * The number of logouts since the app has started. If another customer logs in without a logout before, this counts,
- * too.
+ * The number of logouts since the app has started. A login while another customer is still logged in counts as a
+ * logout.
  */
 export const selectEndedLogins = createFeatureSelector<number>(endedLoginsFeatureKey);
 
-/** Emits at each logout, before any effect gets the action. Call it in a field initialiser or constructor. */
+/** Emits at each logout, before any effect gets the action. Must be called in a field initialiser or constructor. */
 export const endedLogins = () => inject(Store).select(selectEndedLogins).pipe(skip(1));

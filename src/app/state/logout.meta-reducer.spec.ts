@@ -39,8 +39,8 @@ describe('logout', () => {
     await ate(get(CupomFacade).meusCupons$, ({ length }) => length > 0);
     await ate(get(CashbackFacade).saldoCashback$, Boolean);
 
-    // These requests are answered only after the logout: two for data, and a change of the cart. Another change is
-    // queued after it.
+    // The store answers these requests only after the logout: two requests for data, and a change of the cart. A second
+    // change of the cart is queued until the first change has been answered.
     const lentas = ['/enderecos', '/cashback', '/atualizar_item'];
     loja.ligar({ demorar: Object.fromEntries(lentas.map((parte) => [parte, 400])) });
     get(EnderecoFacade).getEnderecos();
@@ -51,7 +51,8 @@ describe('logout', () => {
     get(ClienteFacade).logout();
     await espero(async () => expect(await estado()).toEqual(antes));
     biometria.next(null);
-    // The store carries out the change that was sent, but the queued change is dropped.
+    // The store carries out the first change of the cart, which was sent before the logout. The second change is
+    // dropped.
     const quantidade = () => loja.mundo.compras.carrinhos.do('cliente 1001')?.linhas[0]?.quantidade;
     await espero(() => expect(quantidade()).toBe(3));
     await pausa(700);

@@ -29,7 +29,7 @@ export interface AppState {
   [endedLoginsFeatureKey]?: number;
 }
 
-/** Features with data of the store, not of the customer. */
+/** The features that hold data of the store, not of the customer. */
 const KEPT = [
   aplicativoFeatureKey,
   parametrosFeatureKey,
@@ -45,12 +45,15 @@ export const logoutMetaReducer =
   (state, action) =>
     reducer(state && isLeaving(state, action) ? storeOnly(state) : state, action);
 
-/** True at a logout, and when another customer logs in without a logout before. */
+/** Returns true at a logout, and at a login while another customer is still logged in. */
 const isLeaving = (state: AppState, { type }: Action): boolean =>
   type === ClienteActions.logoutSuccess.type ||
   (LOGINS.some((login) => login.type === type) && Boolean(state[clienteFeatureKey]?.data.token));
 
-/** Cashback and loyalty programme hold data of the customer and settings of the store: only the settings stay. */
+/**
+ * Returns the state without the customer's data. Cashback and loyalty programme also hold settings of the store, which
+ * are kept.
+ */
 const storeOnly = (state: AppState): AppState => {
   const { [cashbackFeatureKey]: cashback, [fidelidadeFeatureKey]: fidelidade } = state;
   return {

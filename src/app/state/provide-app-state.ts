@@ -23,9 +23,9 @@ registerLocaleData(localePt);
 /** The whole state and the HTTP client, for the app and for its tests. */
 export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
   provideHttpClient(
-    // Requests pass the interceptors in this order, answers in reverse order. So `httpErrorInterceptor` gets only the
-    // failures that the others couldn't solve, and `firstAnswersInterceptor` sees the token that `authInterceptor` has
-    // added.
+    // Requests pass the interceptors in this order, and answers pass them in reverse order. So `httpErrorInterceptor`
+    // gets only the failures that the other interceptors couldn't solve. `firstAnswersInterceptor` sees the token that
+    // `authInterceptor` has added.
     withInterceptors([
       httpErrorInterceptor,
       writesGoOn,

@@ -26,8 +26,9 @@ import { SessaoStateModule } from '@app/state/catalogue-customer/sessao/sessao.m
 import { TermosDeUsoStateModule } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.module';
 
 /**
- * The features that live as long as the app. Their effects run in this order. `SelecaoCdModule` must come last: it
- * sends held changes of the cart after the other features have handled the choice of a `cd` or the login.
+ * The features that live as long as the app. Their effects run in this order. `SelecaoCdModule` must come last. It
+ * sends the changes of the cart that were waiting for a `cd` or a login, after the other features have handled that
+ * choice or login.
  */
 @NgModule({
   imports: [

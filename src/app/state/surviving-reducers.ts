@@ -3,7 +3,7 @@ import { mapValues } from 'es-toolkit';
 import { RequestStatus } from '@app/state/base/request-status';
 
 /**
- * Catches an exception in a feature's reducer, which would end the whole state. Instead, only this feature misses the
+ * Catches an exception in a feature's reducer, because it would stop the whole state. Only this feature then misses the
  * action, and its status becomes ERROR.
  */
 const survive =

@@ -74,7 +74,9 @@ class Biometria extends BiometricsService {
   }
 }
 
-/** A value for the switch `falhar`: a request that only reads data fails, and so do its three repetitions. */
+/**
+ * A value for the demo store's switch `falhar`: a request that only reads data fails, and so do its three repetitions.
+ */
 export const todasAsTentativas = (status: number): number[] => [status, status, status, status];
 
 /** Provides the app's state, and a demo store in memory that answers the app's requests. */

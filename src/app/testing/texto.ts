@@ -1,4 +1,7 @@
-/** An element's text with blanks between its parts, which `textContent` would join. */
+/**
+ * Returns an element's text with blanks between the texts of its child nodes. `textContent` would join them without
+ * blanks.
+ */
 export const texto = (elemento: Node): string =>
   [...elemento.childNodes]
     .map((no) => (no instanceof Text ? no.data : texto(no)))

@@ -21,7 +21,10 @@ export const [CESTA, PAO] = [9001, 9003];
 export const get = <Service>(service: Type<Service>) => TestBed.inject(service);
 export const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
 
-/** Waits for a value that meets the condition. A failure names the line of the test that waited. */
+/**
+ * Waits until `stream$` emits a value that meets `condicao`. After a timeout, the error shows the line of the test that
+ * waited.
+ */
 export const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
   const emVao = new Error('waited in vain');
   return firstValueFrom(
@@ -101,7 +104,7 @@ export const entrar = async (loja: LojaDemo, clienteId = 1001) => {
   await ate(get(ClienteFacade).cliente$, (cliente) => cliente?.id === clienteId);
 };
 
-/** Chooses a store and pick-up: with a delivery, the address would decide which store is used. */
+/** Chooses the store `id`, and pick-up: with delivery, the address would decide which store is used. */
 export const escolherCentro = async (id: number) => {
   get(TipoEntregaFacade).setFormaEntrega(false);
   get(CdFacade).getCentroDistribuicaoById(id);
@@ -113,7 +116,7 @@ let harness: RouterTestingHarness;
 /** Opens the real page at this URL. As in the app, earlier pages stay in the document. */
 export const abrirPagina = async (url: string): Promise<HTMLElement> => {
   if (!document.querySelector('qor-layout-container')) {
-    get(Router).setUpLocationChangeListener(); // for `location.back()`
+    get(Router).setUpLocationChangeListener(); // makes the router follow `location.back()`
     get(Router).resetConfig((await import('@app/shell/app/app.routes')).appRoutes);
     harness = await RouterTestingHarness.create();
   }

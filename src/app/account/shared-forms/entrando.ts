@@ -5,7 +5,8 @@ import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 /**
- * Keeps a page's button disabled: true while a request is running, and after a login until the next page has opened.
+ * Returns a signal that disables a page's button. The signal is true while a request is running, and after a login
+ * until the next page has opened.
  */
 export const injectEntrando = (): Signal<boolean> => {
   const { loading$, entrou$ } = inject(ClienteFacade);

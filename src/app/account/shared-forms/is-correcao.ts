@@ -1,6 +1,6 @@
 /**
- * Whether the caret is before the end of the field. Adding punctuation would move the caret then: wait for the field's
- * `change` event.
+ * Returns true if the caret isn't at the end of the field. Callers add no punctuation then, because that would move the
+ * caret.
  */
 export const isCorrecao = (campo: EventTarget | null | undefined): boolean =>
   campo instanceof HTMLInputElement && campo.selectionEnd !== campo.value.length;

@@ -4,7 +4,7 @@ import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/p
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 
-/** Sends what the customer changes on a product card to the cart. */
+/** Changes the cart when the customer changes the quantity or the note on a product card. */
 @Injectable({ providedIn: 'root' })
 export class AtualizarCarrinhoService {
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
@@ -13,9 +13,10 @@ export class AtualizarCarrinhoService {
   private readonly noCarrinho = toSignal(this.carrinhoItensFacade.produtosNoCarrinho$);
 
   setItemCarrinho(alteracao: ProdutoAlterado): void {
-    // With an open purchase, reading `temCompraEmProcesso` opens a dialog, and nothing is sent.
+    // If the customer has an open purchase, reading `temCompraEmProcesso` opens a dialog, and the change isn't sent.
     if (!this.compraEmProcessoService.temCompraEmProcesso) this.enviar(alteracao);
-    // Call this at once: `produtosNoCarrinho$` already contains the change, and drops it if the store refuses.
+    // Call `answered` without waiting for the store: `produtosNoCarrinho$` already contains the change, and removes it
+    // if the store refuses it.
     alteracao.answered?.();
   }
 
@@ -28,14 +29,16 @@ export class AtualizarCarrinhoService {
     const { produto_id, oferta_id, tipo, quantidade: mostrada } = produto;
     const mercadoria_id = produto_id || oferta_id || 0;
     const doCartao = produto.item_id && Number.parseInt(String(produto.item_id), 10);
-    // While the cart has no line for the product, the card's `item_id` is the product's id. The line may have loaded
-    // since the card was drawn: then use the line's id, quantity and note.
+    // If the cart had no line for the product when the card was drawn, `item_id` is missing or equals the product's id.
+    // The line may have loaded since: then use that line's id, quantity and note.
     const linha = !doCartao || doCartao === mercadoria_id ? this.noCarrinho()?.[mercadoria_id] : undefined;
     this.carrinhoItensFacade.setItemCarrinho(
       {
         mercadoria_id,
         quantidade: linha && difference !== undefined ? Math.max(linha.quantidade + difference, 0) : quantity,
-        observacao: produto.observacao || (linha?.observacao ?? produto.observacao), // an empty text deletes the note
+        // If the product has no note, use the note of `linha`. Without `linha`, '' is sent as it is: that deletes the
+        // note in the cart.
+        observacao: produto.observacao || (linha?.observacao ?? produto.observacao),
         tipo: tipo || 1,
         item_id: linha?.item_id || doCartao,
       },

@@ -21,7 +21,7 @@ const MORANGO = 11_108;
 const NOTA = 'bem maduros';
 
 describe('presses on a product card', () => {
-  /** Ana looks at the best sellers, with a bread and `quantidade` strawberries in her cart. */
+  /** Opens the best sellers as Ana, with a bread and `quantidade` strawberries in her cart. */
   const setup = async (quantidade: number, noInicio = quantidade, demorar = {}) => {
     const { loja, feitos } = await abrirLoja();
     loja.ligar({ demorar });
@@ -47,7 +47,7 @@ describe('presses on a product card', () => {
       noCartao,
       apertar: (botao: '+' | '-') =>
         spin.querySelector<HTMLElement>(botao === '+' ? '.step:last-child button' : '.slider button')?.click(),
-      /** Expects this quantity on the card and at the store, once everything is answered. */
+      /** Waits until the product card and the store's cart both have the quantity `esperado`. */
       termina: async (esperado: number) => {
         await espero(() => expect([noCartao(), naLoja()]).toEqual([esperado, esperado]));
         await pausa(700);

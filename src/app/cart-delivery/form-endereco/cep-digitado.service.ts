@@ -3,8 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 
 /**
- * Looks up the CEP that is typed into a page's address form. `CepFacade` holds only one look-up for the whole app, so
- * its answers about any other CEP are ignored here.
+ * Looks up the CEP that is typed into a page's address form. `CepFacade` is shared by the whole app: its answers about
+ * other CEPs are ignored here.
  */
 @Injectable()
 export class CepDigitadoService {
@@ -23,7 +23,7 @@ export class CepDigitadoService {
   /** The typed CEP, if the store doesn't deliver there. Null if it does, or if the look-up failed. */
   readonly recusado = computed(() => (this.resposta()?.cepAtendido === false ? this.cep() : null));
 
-  /** Starts with the CEP that was looked up before the page opened. */
+  /** Takes over the CEP that was looked up last, before the page opened. */
   retomar(): void {
     this.cep.set(this.consulta()?.cep ?? '');
   }
@@ -33,12 +33,12 @@ export class CepDigitadoService {
     this.cepFacade.validarCepAtendidoPelaFilial(cep);
   }
 
-  /** When the customer comes back to the same form: looks the CEP up again if there was no answer. */
+  /** Looks the CEP up again if there was no answer. Called when the customer comes back to the same form. */
   reconsultar(): void {
     if (this.cep() && !this.resposta()) this.consultar(this.cep());
   }
 
-  /** Clears the look-up in `CepFacade`: otherwise the next page would take it for its own. */
+  /** Clears the CEP and its answer in `CepFacade`: otherwise the next page with an address form would use them. */
   soltar(): void {
     this.cepFacade.cepReset();
   }

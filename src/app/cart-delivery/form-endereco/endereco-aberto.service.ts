@@ -8,16 +8,17 @@ import { type Endereco } from '@app/core/models/endereco';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 
-/** Stored with the page's entry in the browser's history, so that a reload finds the same address again. */
+/** What the browser's history stores for this page, so that a reload opens the same address again. */
 interface Visita {
   enderecoId?: number | null;
   /**
-   * A random id of the form. If the customer comes back while the same form is still open, it keeps what was typed.
+   * The random id of the form that was open on this page. If the same form is still open when the customer comes back,
+   * the form keeps what was typed.
    */
   visita?: number;
 }
 
-/** The address form of a page: which address it shows, and which page follows once the address is saved or deleted. */
+/** Decides which address a page's form shows, and leaves the page once the address is saved or deleted. */
 @Injectable()
 export class EnderecoAbertoService {
   private readonly location = inject(Location);
@@ -34,7 +35,10 @@ export class EnderecoAbertoService {
   /** Null for a new address. */
   private readonly id = signal<number | null>(null);
   private paraEntrega = false;
-  /** The saved address, null for a new one. A deleted address stays here until the page has closed. */
+  /**
+   * The saved address that the form shows; null for a new address. A deleted address stays here until the page has
+   * closed.
+   */
   readonly endereco = linkedSignal<{ id: number | null; selecionado: Endereco | null }, Endereco | null>({
     source: () => ({ id: this.id(), selecionado: this.selecionado() }),
     computation: ({ id, selecionado }, anterior) =>
@@ -43,18 +47,22 @@ export class EnderecoAbertoService {
 
   private readonly visita = signal(0);
   /**
-   * One entry if the form can be shown; `@for` draws a new form whenever `visita` changes. Empty until the saved
-   * address is read: otherwise what is typed would be saved as a new address.
+   * Has one entry while the form can be shown. It is a list, so that `@for` draws a new form whenever `visita` changes.
+   * Empty until the saved address is read: otherwise the customer's input would be saved as a new address.
    */
   readonly formularios = computed(() => (this.id() === null || this.endereco() ? [{ visita: this.visita() }] : []));
   /**
-   * The addresses have been read, or couldn't be read. If `formularios` is still empty, there is no address to show.
+   * True once the saved addresses have been read, or couldn't be read. If `formularios` is empty by then, the address
+   * wasn't found.
    */
   readonly leituraAcabou = computed(() => this.naoLidos() || this.lidos() !== undefined);
-  /** The address is being saved or deleted. Stays true after a success, until the page has closed. */
+  /** True while the address is being saved or deleted. After a success it stays true until the page has closed. */
   readonly salvando = signal(false);
 
-  /** Call whenever the page is shown. If the customer comes back from a later page, the form keeps what was typed. */
+  /**
+   * Prepares the form. Must be called whenever the page is shown. If the customer comes back from a later page, the
+   * form keeps what was typed.
+   */
   entrar(isNovo = false): void {
     const { enderecoId, visita } = this.noHistorico;
     if (visita && visita === this.visita()) this.cepDigitado.reconsultar();
@@ -76,7 +84,7 @@ export class EnderecoAbertoService {
     this.enderecoFacade.getEnderecos();
   }
 
-  /** Saves the address. Then the page `url` opens, or the previous page if `url` is empty. */
+  /** Saves the address, then opens the page `url`. If `url` is empty, goes back to the previous page. */
   salvar(endereco: Endereco, url = ''): void {
     this.sairDepois(this.enderecoFacade.saveEndereco(endereco, this.paraEntrega), url);
   }

@@ -10,7 +10,7 @@ import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** A card with the form for a new or a saved address, and its buttons. */
+/** A card with the form for a new or saved address, and the buttons to save, delete or close it. */
 @Component({
   selector: 'qor-endereco',
   imports: [ButtonsModule, FormEnderecoComponent, NgTemplateOutlet, SalvandoDirective, ScreenTitleModule],
@@ -19,13 +19,13 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   host: { '[class.desktop]': 'isDesktop()', '[class.template]': 'entregaRetiradaTemplate()' },
 })
 export class EnderecoComponent extends FormEnderecoBaseDirective {
-  /** A CEP is being looked up, or addresses are being read or saved: the buttons wait. */
+  /** True while a CEP is being looked up, or addresses are being read or saved. Disables the buttons. */
   readonly loading = input(false, { transform: booleanAttribute });
   readonly possuiEnderecoCadastrado = input(true, { transform: booleanAttribute });
-  /** For the delivery pages: a plain title, and the buttons side by side. */
+  /** Selects the layout for the delivery pages: a plain title, and the buttons side by side. */
   readonly entregaRetiradaTemplate = input(false, { transform: booleanAttribute });
   readonly manualTitle = input<string | null>(null);
-  /** In a modal on a wide screen: the fields scroll within it. */
+  /** True if the form is in a modal on a wide screen. Then the fields scroll, and the buttons stay visible. */
   readonly isModalDesktop = input(false, { transform: booleanAttribute });
 
   readonly confirm = output<Endereco>();

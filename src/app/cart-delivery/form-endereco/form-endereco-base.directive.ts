@@ -32,12 +32,12 @@ type EnderecoDado = Partial<Endereco> | null | undefined;
 const DO_CEP = ['logradouro', 'bairro', 'cidade', 'sigla'] as const;
 /** The fields that are locked while a saved address is edited. */
 const DESATIVADOS_EDICAO: Campo[] = ['cep', ...DO_CEP];
-/** A CEP may stand for a whole district or town, without a street: then the customer types these fields. */
+/** The fields that the customer types if the CEP stands for a whole district or town, and so has no street. */
 const ATIVADOS_CEP_SEM_LOGRADOURO: Campo[] = ['logradouro', 'bairro'];
 
 /**
- * The form of one address, and the rules of its CEP. It emits each complete CEP (`changeCep`). The page looks the CEP
- * up and passes the answer to the inputs; the fields that are in the answer are filled in and locked.
+ * The base of all address forms. It emits each complete CEP through `changeCep`. The page looks the CEP up, and passes
+ * the answer to the inputs. The fields that the answer contains are then filled in and locked.
  */
 @Directive()
 export abstract class FormEnderecoBaseDirective {
@@ -46,7 +46,7 @@ export abstract class FormEnderecoBaseDirective {
   /** The street, district and town of the typed CEP. Used only if `endereco` is a saved address. */
   readonly enderecoDoCep = input<Partial<Endereco> | null>();
   readonly isNew = input(true, { transform: booleanAttribute });
-  /** Locks all fields: the address has already been sent. */
+  /** True once the address has been sent to the store. Locks all fields. */
   readonly fechado = input(false, { transform: booleanAttribute });
   readonly cepValido = input(false, { transform: booleanAttribute });
   readonly cepAtendido = input(false, { transform: booleanAttribute });
@@ -56,14 +56,19 @@ export abstract class FormEnderecoBaseDirective {
   /** Emits the eight digits of a CEP that has to be looked up. */
   readonly changeCep = output<string>();
 
-  /** The saved address. `equal`: reading the same data again must not overwrite what the customer has typed. */
+  /**
+   * The saved address. `equal` is needed because reading the same data again must not overwrite what the customer has
+   * typed.
+   */
   private readonly salvo = linkedSignal<EnderecoDado, EnderecoDado>({
     source: this.endereco,
     computation: (endereco, anterior) => (endereco?.id ? endereco : anterior?.value),
     equal: dequal,
   });
   private readonly doCep = computed(() => (this.endereco()?.id ? this.enderecoDoCep() : this.endereco()));
-  /** The values that were filled in from the current CEP or the saved address. Null while another CEP is looked up. */
+  /**
+   * The values that were filled in from the current CEP or the saved address. Null while a new CEP is being looked up.
+   */
   private preenchido: Partial<Record<Campo, unknown>> | null = null;
 
   readonly form = criarForm(({ value }: AbstractControl<string>) =>
@@ -76,7 +81,7 @@ export abstract class FormEnderecoBaseDirective {
     cep.valueChanges
       .pipe(
         distinctUntilChanged(),
-        // If the same CEP is typed again, look it up only if the store hasn't confirmed that it delivers there.
+        // A CEP that is typed again is looked up again, unless the store has already confirmed that it delivers there.
         filter((value) => value.length === CEP_COMPLETO && (value !== ultimo || !this.cepAtendido())),
         takeUntilDestroyed(),
       )
@@ -87,8 +92,8 @@ export abstract class FormEnderecoBaseDirective {
         this.changeCep.emit(value);
       });
 
-    // These two effects fill in the fields. Keep them before the third one, which locks fields according to their
-    // values.
+    // The first two effects fill in the fields. They must stay before the third effect, which locks fields according to
+    // their values.
     effect(() => {
       const salvo = this.salvo();
       if (salvo) untracked(() => this.preencher(salvo));
@@ -112,10 +117,10 @@ export abstract class FormEnderecoBaseDirective {
   }
 
   private preencher(endereco: Partial<Endereco>): void {
-    // `pick` keeps the order of the form, in which the CEP comes first. It must be set first, because a new CEP
-    // empties the fields that an earlier CEP has filled in.
+    // The CEP must be set first, because a new CEP empties the fields that an earlier CEP has filled in. `pick` returns
+    // the fields in the order of the form, which begins with the CEP.
     const campos = Object.entries(pick(endereco, Object.keys(this.form.controls) as Campo[]));
-    // Fields that are empty in the address keep what was typed.
+    // If a value is empty in `endereco`, the form's field keeps what the customer has typed.
     this.form.patchValue(Object.fromEntries(campos.filter(([, valor]) => valor || valor === false)));
     this.preenchido = pick(endereco, DO_CEP);
   }
@@ -141,7 +146,7 @@ export abstract class FormEnderecoBaseDirective {
       const isDoCep = this.cepValido() && this.isPreenchido(campo);
       const isAberto = cepSemLogradouro && ATIVADOS_CEP_SEM_LOGRADOURO.includes(campo);
       const isDesativado = this.isNew() ? isDoCep && !isAberto : DESATIVADOS_EDICAO.includes(campo);
-      // The main address can't be unmarked: the customer marks another address instead.
+      // The checkbox of the main address can't be unchecked: the customer has to make another address the main one.
       const isPrincipal = campo === 'principal' && this.salvo()?.principal;
       if (this.fechado() || isDesativado || isPrincipal) control.disable();
       else control.enable();

@@ -19,7 +19,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
         message="CEP inválido"
         [error]="cepInvalido() || (changes() !== undefined && validated() && cep.invalid)"
       >
-        <!-- Read-only while the CEP is looked up: the answer belongs to this CEP. -->
+        <!-- Read-only while the CEP is being looked up, so that the answer always belongs to the CEP in the field. -->
         <input
           class="fs-mask"
           type="text"

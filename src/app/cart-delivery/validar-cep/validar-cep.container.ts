@@ -42,7 +42,8 @@ export class ValidarCepContainerComponent {
     combineLatest([this.cepFacade.isLoaded$, this.cepFacade.getData$, this.cepFacade.error$])
       .pipe(
         debounceTime(0), // the three values change together, but are emitted one after another
-        // If a second look-up has the same answer, it isn't dropped here: `isLoaded` was false between the two.
+        // Handle each answer only once. If a second look-up has an equal answer, that answer is handled too, because
+        // `isLoaded` is false between the two.
         distinctUntilChanged(dequal),
         filter(([isLoaded]) => isLoaded),
         takeUntilDestroyed(),
@@ -70,7 +71,7 @@ export class ValidarCepContainerComponent {
     if (isJaCadastrada(error)) this.currentView.set('solicitacaoCadastrada');
     else if (data.cepAtendido === false) this.currentView.set('cepNaoAtendido');
     else if (data.apenasRetirada) this.currentView.set('apenasRetirada');
-    // Without an answer (`cepAtendido` is null) the screen stays, and the next press looks the CEP up again.
+    // Without an answer (`cepAtendido` is null) the screen stays open, and the next press looks the CEP up again.
     else if (data.cepAtendido) this.validateSuccess.emit(true);
   }
 }

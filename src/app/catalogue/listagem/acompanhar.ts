@@ -6,8 +6,9 @@ import { distinctUntilChanged } from 'rxjs';
 import { injectInFront } from '@app/core/navigation/in-front';
 
 /**
- * Scrolls the page to its top and calls `pedir` with the query, now and after each change of the query. While another
- * page covers this page, changes wait, because Angular doesn't run the effects of a covered page.
+ * Calls `pedir` with the result of `consulta`, now and whenever that result changes. Also scrolls the page to its top
+ * each time. Does nothing while the result is null. While another page covers this page, Angular doesn't run its
+ * effects: a changed result then waits until this page is shown again.
  */
 export const acompanhar = <Consulta>(consulta: () => Consulta | null, pedir: (consulta: Consulta) => void): void => {
   const pagina = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -22,8 +23,8 @@ export const acompanhar = <Consulta>(consulta: () => Consulta | null, pedir: (co
 };
 
 /**
- * For a page of the website: reads the page's query from the URL, and writes each new query into the URL. So the
- * customer can reload the page, share it, and come back to it.
+ * Keeps the URL of a website page up to date, so that the customer can reload and share the page. `ler` applies the
+ * URL's parameters to the page. `escrever` returns the parameters that the URL must have.
  */
 export const acompanharEndereco = (ler: (params: Params) => void, escrever: () => Params | null): void => {
   const route = inject(ActivatedRoute);
@@ -34,8 +35,8 @@ export const acompanharEndereco = (ler: (params: Params) => void, escrever: () =
   let lido: Params | null = null;
   let escrito: Params | null = null;
 
-  // The same parameters come again whenever the page is shown: reading them again would undo the customer's later
-  // choices.
+  // `queryParams` emits the same parameters again whenever the page is shown. Applying them again would undo the
+  // customer's latest choices.
   route.queryParams.pipe(distinctUntilChanged(dequal), takeUntilDestroyed()).subscribe((params) => {
     atual = params;
     const isEscritoAqui = dequal(params, escrito);
@@ -46,18 +47,19 @@ export const acompanharEndereco = (ler: (params: Params) => void, escrever: () =
   });
   effect(() => {
     const queryParams = desejado();
-    // Change the URL only while this page is in front: on another page, the change would lead back to this page.
+    // If another page is in front, changing the URL would take the customer back to this page.
     if (!isInFront()) return;
     if (!queryParams || dequal(queryParams, atual)) return;
     escrito = queryParams;
-    // If this change only adds the defaults to the opened URL, it must not add a step to the browser's history.
+    // If the new URL only adds default values, replace the entry in the browser's history. With an additional
+    // entry, the back button would only lead to this page again.
     const replaceUrl = dequal(queryParams, lido);
     lido = null;
     void router.navigate([], { relativeTo: route, queryParams, replaceUrl });
   });
 };
 
-/** The page number in the URL, or 1 if it is missing or invalid. */
+/** Returns the page number from the URL's parameters, or 1 if the number is missing or invalid. */
 export const paginaDe = ({ page }: Params): number => (/^[1-9]\d{0,8}$/.test(String(page)) ? Number(page) : 1);
 
 export const enderecoDaPagina = (page: number): Params => (page === 1 ? {} : { page: String(page) });

@@ -10,7 +10,9 @@ import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 
-/** Edits a copy of the active listing's filters; only "Aplicar" applies it to the listing. */
+/**
+ * Lets the customer edit a copy of the active listing's filters. The button "Aplicar" applies the copy to the listing.
+ */
 @Component({
   selector: 'qor-filtro-container',
   imports: [FiltroComponent],
@@ -27,7 +29,7 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
     :host {
       display: block;
       height: 100%;
-      contain: layout; /* Keeps the title bar, which is fixed, inside this element, also in a modal. */
+      contain: layout; /* keeps the title bar, which has a fixed position, inside a modal */
       background: var(--qor-color-app-background-main);
     }
   `,
@@ -38,19 +40,19 @@ export class FiltroContainerComponent {
   private readonly filtroFacade = inject(FiltroFacade);
   private readonly dialogService = inject(DialogService);
 
-  /** Emits whenever the filters close, also without "Aplicar". */
+  /** Emits whenever the filters close, even if the customer hasn't pressed "Aplicar". */
   readonly filtroAplicado = output();
 
-  /** Whether closing the filters goes back a page. False in a modal. */
+  /** Whether the app goes back a page when the filters close. False if a modal shows the filters. */
   navegacaoConfirma = true;
 
   protected readonly filtros = signal<Filtro[]>([]);
   private readonly escolhas = new EscolhasPendentes();
-  /** True when the filters are closing: presses on their buttons during the animation are ignored. */
+  /** True once the filters begin to close: presses during the closing animation are ignored. */
   private fechou = false;
 
   constructor() {
-    // The server's filters may arrive after the customer's first choices: keep those choices.
+    // Filters from the server may arrive after the customer has already checked options: keep the customer's choices.
     this.filtroFacade.filtroAtivo$
       .pipe(takeUntilDestroyed())
       .subscribe((filtros) => this.filtros.set(filtros.map((filtro) => this.escolhas.manterEm(filtro))));
@@ -72,7 +74,7 @@ export class FiltroContainerComponent {
       .subscribe(() => this.desmarcarTodosOsFiltros());
   }
 
-  /** Checks only the options with the value 0, such as "Todos". */
+  /** Unchecks all options, except those with the value 0, such as "Todos". */
   protected desmarcarTodosOsFiltros(): void {
     this.escolher(
       this.filtros().map((filtro) =>

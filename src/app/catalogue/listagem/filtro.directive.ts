@@ -5,7 +5,7 @@ import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 
-/** Base of the listings in which the customer chooses the sort order with buttons above the products. */
+/** Base class of the listing pages that offer the sort order as buttons above the products. */
 @Directive()
 export abstract class FiltroDirective {
   protected readonly filtroFacade = inject(FiltroFacade);
@@ -15,7 +15,7 @@ export abstract class FiltroDirective {
   protected readonly filtrosAndOrdenacao = this.filtrosDaPagina.grupos;
   protected readonly filtroQueryParam = this.filtrosDaPagina.query;
 
-  /** Must be called once, in the page's constructor. */
+  /** Connects the page with its filters in the state. Must be called once, in the page's constructor. */
   protected setFiltros(origem: FiltroOrigem, pedir: () => void = () => undefined): void {
     this.filtrosDaPagina.iniciar({ origem, ordenacao: this.filtroOrdenacao, pedir });
   }

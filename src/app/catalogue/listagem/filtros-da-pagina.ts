@@ -7,7 +7,10 @@ import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 
-/** For each kind of listing the state holds the filters of only one page. This map tells which page that is. */
+/**
+ * Tells for each kind of listing (`FiltroOrigem`) which page's filters are in the state. Several pages of a kind may be
+ * open, but the state holds the filters of only one.
+ */
 @Injectable({ providedIn: 'root' })
 class PaginasNoEstado {
   readonly porOrigem = new Map<FiltroOrigem, FiltrosDaPagina>();
@@ -16,18 +19,20 @@ class PaginasNoEstado {
 interface Configuracao {
   origem: FiltroOrigem;
   ordenacao: Filtro;
-  /** Filter groups that the page adds in front of the server's groups. */
+  /** Returns the page's own filter groups, which come before the groups from the server. */
   locais?: () => Filtro[];
-  /** Chooses and adapts the server's groups for the page; without it the page gets them all. */
+  /**
+   * Chooses and adapts the server's filter groups for the page. Without `receber` the page gets all groups unchanged.
+   */
   receber?: (filtros: Filtro[]) => Filtro[];
   /**
-   * Requests the server's groups. Called again when the customer comes back from another listing of the same kind:
-   * after a change of the store (`cd`) there, this page's groups are out of date.
+   * Requests the filter groups from the server. Called again when the customer returns from another listing of the same
+   * kind: if the store (`cd`) was changed there, this page's groups are out of date.
    */
   pedir: () => void;
 }
 
-/** The filters and the sort order of one page's products. Provided by the page. */
+/** Holds the filters and the sort order of one listing page. The page lists this service in its `providers`. */
 @Injectable()
 export class FiltrosDaPagina {
   private readonly facade = inject(FiltroFacade);
@@ -37,7 +42,7 @@ export class FiltrosDaPagina {
 
   /** The chosen filters and the sort order, as the query string of the request for the products. */
   readonly query = signal('');
-  /** The groups that the server offers. */
+  /** The filter groups from the server, after `receber` has adapted them. */
   readonly oferecidos = signal<Filtro[]>([]);
   private readonly configuracao = signal<Configuracao | null>(null);
 
@@ -51,10 +56,13 @@ export class FiltrosDaPagina {
   });
   readonly ordenacao = computed(() => this.grupos().find(isOrdem)?.options ?? []);
 
-  /** The groups that this page has put into the state. `aplicados$` emits them, but the customer hasn't chosen them. */
+  /**
+   * The groups that this page itself has put into the state. When `aplicados$` emits them, they must not be taken for a
+   * choice of the customer.
+   */
   private guardados?: Filtro[];
 
-  /** Must be called once, in the page's constructor. */
+  /** Connects the page with its filters in the state. Must be called once, in the page's constructor. */
   iniciar(configuracao: Configuracao): void {
     const { origem, receber } = configuracao;
     this.configuracao.set(configuracao);
@@ -81,13 +89,16 @@ export class FiltrosDaPagina {
     this.destroyRef.onDestroy(() => this.paginasNoEstado.get(origem) === this && this.paginasNoEstado.delete(origem));
   }
 
-  /** Applies the customer's choice. If `filtros` contains no sort order, the current order stays. */
+  /** Applies the customer's choice. If `filtros` contains no sort order, the current sort order stays. */
   aplicar(filtros: Filtro[]): void {
     const ordem = filtros.some(isOrdem) ? [] : this.grupos().filter(isOrdem);
     this.query.set(this.facade.getQueryParams([...filtros, ...ordem]));
   }
 
-  /** Chooses a sort order or an option of the quick filter. Unchecking an option leaves its group without a choice. */
+  /**
+   * Checks or unchecks an option: a sort order, or a button of the quick filter above the products. All other options
+   * of the same group are unchecked.
+   */
   escolher({ value, checked }: FiltroOpcao): void {
     const isOrdenacao = this.ordenacao().some((opcao) => opcao.value === value);
     const escolhido = this.grupos().find(isOrdenacao ? isOrdem : ({ type }) => type === FiltroTipo.EXTERNAL);
@@ -96,7 +107,7 @@ export class FiltrosDaPagina {
     );
   }
 
-  /** Opens the filter page with the groups of this page. */
+  /** Opens the page on which the customer edits this listing's filters. */
   abrir(): void {
     const origem = this.configuracao()?.origem;
     if (!origem) return;
@@ -111,7 +122,10 @@ export class FiltrosDaPagina {
     this.facade.aplicarFiltro(this.guardados, origem);
   }
 
-  /** Puts this page's filters into the state, when the page opens and whenever it is shown again. */
+  /**
+   * Puts this page's filters into the state and requests new filter groups, unless the state already has this page's
+   * filters.
+   */
   private assumir({ origem, pedir }: Configuracao): void {
     if (this.paginasNoEstado.get(origem) === this) return;
     this.paginasNoEstado.set(origem, this);

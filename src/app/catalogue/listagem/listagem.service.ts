@@ -8,7 +8,10 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { ProdutosIndisponiveisService } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.service';
 import { ProdutosIndisponiveisStore } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.store';
 
-/** Carries out what the customer presses on the product cards of a page. */
+/**
+ * Handles presses on the product cards of a page. With "Avise-me", the customer asks for a message when the product is
+ * available again.
+ */
 @Injectable()
 export class ListagemService {
   private readonly atualizarCarrinhoService = inject(AtualizarCarrinhoService);
@@ -16,7 +19,7 @@ export class ListagemService {
   private readonly addToListService = inject(AddToListContainerService);
 
   readonly produtosNoCarrinho = toSignal(inject(CarrinhoItensFacade).produtosNoCarrinho$);
-  /** The unavailable products that the customer wants to be told about ("Avise-me"), by `produto_id`. */
+  /** The unavailable products for which the customer has pressed "Avise-me", by `produto_id`. */
   readonly aviseMeEnviados = toSignal(this.produtosIndisponiveisService.aviseMeEnviados$);
 
   setItemCarrinho(alteracao: ProdutoAlterado): void {
@@ -32,5 +35,5 @@ export class ListagemService {
   }
 }
 
-/** For the `providers` of a page: the services live as long as the page. */
+/** Must be in the `providers` of each page with product cards: each page needs its own instances of these services. */
 export const LISTAGEM_PROVIDERS = [ListagemService, ProdutosIndisponiveisService, ProdutosIndisponiveisStore];

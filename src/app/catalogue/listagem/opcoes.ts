@@ -2,7 +2,7 @@ import { type Filtro } from '@app/core/models/filtro';
 
 export const isOrdem = ({ name }: Filtro): boolean => name === 'orderby';
 
-/** Puts the option "Todos" first, unless the server has sent it. */
+/** Adds the option "Todos" in front, unless the server has already sent it. */
 export const comOpcaoTodos = (filtro: Filtro): Filtro =>
   filtro.options[0]?.label === 'Todos'
     ? filtro
@@ -14,7 +14,10 @@ export const marcarSomente = (filtro: Filtro, value: string | null): Filtro => (
   options: filtro.options.map((option) => ({ ...option, checked: option.value === value })),
 });
 
-/** Resets the group to its defaults: the options that `comInicio` has marked, or else "Todos" (the value 0). */
+/**
+ * Checks the filter's default options, and unchecks all others. Defaults are the options marked by `comInicio`, or else
+ * "Todos" (the value 0).
+ */
 export const comPadrao = (filtro: Filtro): Filtro => ({
   ...filtro,
   options: filtro.options.map((option) => ({
@@ -23,7 +26,7 @@ export const comPadrao = (filtro: Filtro): Filtro => ({
   })),
 });
 
-/** Makes the options that are checked now the group's default. */
+/** Marks the options that are checked now as the filter's defaults. `comPadrao` can then restore them. */
 export const comInicio = (filtro: Filtro): Filtro => ({
   ...filtro,
   options: filtro.options.map((option) => ({ ...option, isDefault: Boolean(option.checked) })),

@@ -22,7 +22,7 @@ const produtos = (pagina: HTMLElement) =>
 const marcadas = (pagina: HTMLElement) =>
   Array.from(pagina.querySelectorAll('qor-header-filter button.selected'), ({ textContent }) => textContent.trim());
 
-/** Waits until the page shows its products, and returns their names. */
+/** Waits until the page shows products, and returns the names of the products. */
 const comProdutos = (pagina: HTMLElement) =>
   espero(() => {
     expect(pagina.querySelector('qor-card-produto-lista-skeleton, .coming')).toBeNull();
@@ -43,7 +43,10 @@ const voltar = async (url: string) => {
 };
 
 describe('the product lists of the phone app', () => {
-  /** Opens the shop. `listas` returns the requests for products, each as the store's id and the path of the URL. */
+  /**
+   * Opens the shop. `listas` returns the URLs of all requests for products so far, shortened so that they begin with
+   * the store's id.
+   */
   const abrir = async () => {
     const { loja, feitos } = await abrirLoja();
     return {
@@ -103,7 +106,7 @@ describe('the product lists of the phone app', () => {
     loja.ligar({ falhar: {} });
     buscar(busca, 'arroz');
     await comProdutos(busca);
-    await pausa(1100); // after a pause the field emits the term once more
+    await pausa(1100); // after a pause in typing, the search field emits the term again
     const arroz = '1/buscas/produtos/termo/arroz?page=1&departamento=0';
     expect(listas()).toEqual([arroz, arroz]);
     expect(marcadas(busca)).toEqual([expect.stringMatching(/^Filtros\s*1$/)]);
@@ -200,7 +203,7 @@ describe('products after a change of the store, or after a failure', () => {
     await get(Router).navigateByUrl(url);
     await vejo(aviso);
     await naPagina('/menu');
-    expect(document.body.textContent).not.toContain('não encontrado'); // no second message, from the server
+    expect(document.body.textContent).not.toContain('não encontrado'); // the server's own message isn't shown
   });
 
   it('placeholders stand above the offers until banners and filters can be read', async () => {

@@ -8,7 +8,9 @@ import { type StepDesktop } from '@app/ui-kit/stepper-desktop/stepper-desktop.co
 
 const ETAPAS = ['Entrega', 'Pagamento', 'Revisão'] as const;
 
-/** What the bar above the wide checkout shows: the steps, the logo, and the link to a security check of the site. */
+/**
+ * Provides the content of the bar above the wide checkout pages: the steps, the logo, and a link to a security check.
+ */
 @Injectable({ providedIn: 'root' })
 export class EtapasCompraService {
   private readonly seloUrl = inject(ENVIRONMENT).seloUrl;
@@ -19,7 +21,7 @@ export class EtapasCompraService {
     map(([bucket, { id }]) => `${bucket}/files/tema/filial-${id}/logo-home-omni.png?${Date.now()}`),
   );
   readonly logoFallback$ = this.bucket$.pipe(map((bucket) => `${bucket}/files/tema/logo-home-omni.png?${Date.now()}`));
-  /** The link to the security check. Empty if the store's build has no `seloUrl`. */
+  /** The link to a security check of the shop's website. Empty if the app's environment has no `seloUrl`. */
   readonly urlGoogle$ = this.filial$.pipe(map(({ site_url }) => this.getURLGoogleSafe(site_url)));
 
   getURLGoogleSafe(site: string | null | undefined): string {

@@ -2,8 +2,10 @@ import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 /**
- * What a delivery costs; undefined while that isn't known. An open purchase keeps its own freight, even if the price
- * of its type of delivery has changed since. If the customer chooses another type, the price of that type counts.
+ * Returns the delivery fee, or undefined if the fee isn't known yet.
+ *
+ * An open purchase keeps its delivery fee, even if the store has changed the price since. If the customer then chooses
+ * another type of delivery, the current price of that type is used.
  */
 export const taxaEntrega = (
   tipo: TipoEntrega | null | undefined,

@@ -5,8 +5,8 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
 /**
- * The store's questions about a purchase, with the answers. The page itself has to load earlier answers, by calling
- * `getPerguntasCompraComResposta`.
+ * Returns the store's questions about a purchase, with the customer's answers. Answers that only the store has are
+ * missing until the page calls `getPerguntasCompraComResposta`, which reads them.
  */
 export const injectPerguntasDaCompra = (): Signal<Pergunta[]> => {
   const perguntas = toSignal(inject(PerguntasFacade).perguntasDoResumo$, { initialValue: [] });

@@ -7,8 +7,8 @@ const SCRIPT = 'https://www.googletagmanager.com/gtag/js?id=';
 type Reporter = Window & { dataLayer?: unknown[] };
 
 /**
- * Reports events to the analytics account. They wait in `dataLayer` until the provider's script has loaded. If the
- * script never loads, the app works on without it.
+ * Sends events to the analytics provider. They wait in `dataLayer` until the provider's script has loaded. If the
+ * script never loads, the app works without analytics.
  */
 @Injectable({ providedIn: 'root' })
 export class AnalyticsReporterService {
@@ -23,8 +23,8 @@ export class AnalyticsReporterService {
     script.async = true;
     script.src = SCRIPT + encodeURIComponent(trackingCode);
     script.onerror = () => console.warn('Analytics: the script of the provider did not load.');
-    // The script reports the URL of each page, and begins with the open one. Load it after the first navigation: until
-    // then, the URL may contain the key that resets a password.
+    // Load the script only after the first navigation. The script reports the URL of the open page at once, and before
+    // that navigation the URL may contain the key that resets a password.
     this.router.events
       .pipe(
         map((event) => event instanceof NavigationEnd),
@@ -39,10 +39,12 @@ export class AnalyticsReporterService {
     this.push('event', name, params);
   }
 
-  /** The provider's script recognises a command only as an `arguments` object, not as an array. */
+  /**
+   * Adds a command to `dataLayer`. Each command must be an `arguments` object: the provider's script ignores arrays.
+   */
   private push(..._command: unknown[]): void {
     const window: Reporter | null = this.document.defaultView;
-    // eslint-disable-next-line prefer-rest-params -- see above
+    // eslint-disable-next-line prefer-rest-params -- the provider's script ignores arrays
     if (window) (window.dataLayer ??= []).push(arguments);
   }
 }

@@ -41,7 +41,8 @@ describe('analytics', () => {
     get(AnalyticsFacade).iniciarCheckout();
     get(CarrinhoFacade).removerCarrinho(carrinho_id);
     await espero(() => expect(eventos('remove_from_cart')).not.toEqual([]));
-    // The bread is on offer. The combo is reported as its two products, without a category.
+    // The second and the third item are the two products of a combo, so their category is empty. The bread's discount
+    // comes from an offer.
     const pao = { item_id: PAO, item_name: 'Pão Francês', price: 5.1, discount: 0.9 };
     const items = [
       { ...pao, quantity: 2, item_category: 'Padaria' },

@@ -4,7 +4,7 @@ import { type ItemGa4 } from '@app/core/analytics/item-ga4';
 
 const currency = 'BRL';
 
-/** Sends the events that the analytics account knows, each with a method of its own. */
+/** Has one method for each event that the app reports to the analytics provider. */
 @Injectable({ providedIn: 'root' })
 export class Ga4UtilsService {
   private readonly reporter = inject(AnalyticsReporterService);

@@ -3,7 +3,7 @@ import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-car
 import { type Produto } from '@app/core/models/produto';
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** A product in the form that the analytics account expects. */
+/** A product in the form that the analytics provider expects. */
 export interface ItemGa4 {
   item_id: number | undefined;
   item_name: string;
@@ -19,7 +19,7 @@ interface Classificacao {
   parent_id?: number | null;
 }
 
-/** A line of the cart, or a product of a combo. */
+/** What can be converted to an `ItemGa4`: a product, a line of the cart, or a product of a combo. */
 export type ItemReportado = Pick<Produto, 'descricao'> &
   Partial<
     Pick<Produto, 'produto_id' | 'preco' | 'quantidade_minima' | 'oferta' | 'classificacao_mercadologica_id'> &
@@ -31,7 +31,7 @@ export type ItemReportado = Pick<Produto, 'descricao'> &
 
 export const formatarNumero = (valor: number | null | undefined): number => Number((valor ?? Number.NaN).toFixed(2));
 
-/** `value` is the price of the whole quantity. */
+/** Converts a product for the analytics provider. `value` is the price of the whole quantity. */
 export const montaItem = (
   item: ItemReportado,
   arvore: ClassificacaoMercadologica[],
@@ -53,7 +53,9 @@ export const montaItem = (
   };
 };
 
-/** Reports the products of a combo, not the combo itself. */
+/**
+ * Converts products for the analytics provider, and replaces each combo by its products. `value` is the total price.
+ */
 export const montaItens = (
   itens: ItemReportado[],
   arvore: ClassificacaoMercadologica[],

@@ -13,7 +13,7 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 
-/** Finds the code of a failure. `api-messages.ts` has a text for each code. */
+/** Finds the error code of a failed request. `api-messages.ts` has a message for each error code. */
 export interface ErrorCodeMapper {
   getErrorCode(error: ApiError, operacao: string): string | undefined;
 }
@@ -21,23 +21,26 @@ export interface ErrorCodeMapper {
 export type Headers = Record<string, string>;
 
 interface Options {
-  /** `httpErrorInterceptor` shows no message about a failure. The caller may show one. */
+  /** If true, `httpErrorInterceptor` shows no message when the request fails. The caller may show one. */
   calada?: boolean;
   /**
-   * Gives up after 20 s instead of 60, because later changes wait for this one. Only for a change that does no harm if
-   * it is made twice.
+   * If true, the app waits only 20 s for the answer instead of 60 s, because the customer or other requests wait for
+   * it. Set this only for requests that do no harm if they are sent twice.
    */
   semDemora?: boolean;
   /**
-   * Treats a POST that changes nothing like a GET: retries it after a failure, and gives up after 15 s without an
-   * answer.
+   * Set this for a POST that changes no data. The request is then treated like a GET: the app waits only 15 s for the
+   * answer, and retries the request after a failure.
    */
   soLeitura?: boolean;
-  /** Sends no customer token: the store then answers for the anonymous session, even after a login. */
+  /**
+   * If true, sends the request without the customer's token, even after a login. The store then answers for the
+   * visitor's anonymous session.
+   */
   comoVisitante?: boolean;
 }
 
-/** For this operation, `success: false` is an answer that the caller expects, not a failure. */
+/** For this operation only, a reply with `success: false` isn't treated as a failure: the caller handles that reply. */
 const ANSWERED_BY_SUCCESS = 'getFilialPorLumetraFilialId';
 
 /** Sends requests to the store API. Each `path` begins with "/" and includes the query. */
@@ -56,7 +59,7 @@ export class ApiService {
     return this.request<Reply>('GET', operacao, path, undefined, options);
   }
 
-  /** For an answer that is a list: replaces null by an empty list. */
+  /** Sends a GET request for a list. If the reply's `data` is null, replaces it by an empty list. */
   getLista<Item>(operacao: string, path: string, options?: Options): Observable<ApiResponse<Item[]>> {
     return this.get<ApiResponse<Item[] | null>>(operacao, path, options).pipe(
       map(({ data, ...reply }) => ({ ...reply, data: data === null ? [] : data })),
@@ -67,7 +70,7 @@ export class ApiService {
     return this.request<Reply>('POST', operacao, path, body, options);
   }
 
-  /** The server expects the "/" before the id, even if the id is empty. */
+  /** Writes the "/" before the id even if the id is empty, because the server expects the "/". */
   put<Reply>(operacao: string, path: string, id: string, body: unknown, options?: Options): Observable<Reply> {
     return this.request<Reply>('PUT', operacao, `${path}/${id}`, body, options);
   }

@@ -1,6 +1,6 @@
 import { type ApiResponse } from '@app/core/models/api';
 
-/** Replaces a missing list by an empty one. */
+/** Replaces the reply's `data` by an empty list if it is missing or null. */
 export const comLista = <Item>(reply: ApiResponse<Item[] | null>): ApiResponse<Item[]> => ({
   ...reply,
   data: reply.data ?? [],

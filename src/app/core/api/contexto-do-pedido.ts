@@ -1,29 +1,30 @@
 import { HttpContextToken, type HttpRequest } from '@angular/common/http';
 
-/** `httpErrorInterceptor` shows no message about a failure. The caller may show one. */
+/** If true, `httpErrorInterceptor` shows no message when the request fails. The caller may show one. */
 export const SEM_AVISO = new HttpContextToken(() => false);
 
 /**
- * Treats a POST that changes nothing like a GET: retries it after a failure, and gives up after 15 s without an answer.
+ * Set this for a POST that changes no data. The request is then treated like a GET: the app waits only 15 s for the
+ * answer, and retries the request after a failure.
  */
 export const SO_LEITURA = new HttpContextToken(() => false);
 
 /**
- * Gives up after 20 s instead of 60, because later changes wait for this one. Only for a change that does no harm if it
- * is made twice.
+ * If true, the app waits only 20 s for the answer instead of 60 s, because the customer or other requests wait for it.
+ * Set this only for requests that do no harm if they are sent twice.
  */
 export const SEM_DEMORA = new HttpContextToken(() => false);
 
 /**
- * Set by `httpErrorInterceptor` when this request has failed. If the caller sends the request again, it gets one try
- * and no message.
+ * True if the request has failed before, and the caller sends it again. `httpErrorInterceptor` then doesn't retry it,
+ * and shows no message.
  */
 export const DE_NOVO = new HttpContextToken(() => false);
 
-/** The server may refuse this request with status 200. The reply then has `success: false`, or an `error`. */
+/** True if the server may refuse the request with status 200. The reply then has `success: false`, or an `error`. */
 export const MAY_REFUSE_WITH_200 = new HttpContextToken(() => false);
 
-/** Sends the request without the customer's token, as for a visitor. */
+/** If true, sends the request without the customer's token, as for a visitor. */
 export const COMO_VISITANTE = new HttpContextToken(() => false);
 
 export const isLeitura = ({ method, context }: HttpRequest<unknown>): boolean =>

@@ -5,8 +5,8 @@ import { type ApiError } from '@app/core/models/api';
 
 /**
  * Retries a request that fails without a clear refusal: 5 retries take some 15 s, 3 retries some 3 s. Stops when
- * `desistir()` is true, or `limite` ms after the first try. `httpErrorInterceptor` already retries each GET for 3 s:
- * use this for a GET only if it should be retried for longer.
+ * `desistir()` is true, or `limite` ms after the first try. `httpErrorInterceptor` already retries each GET for 3 s, so
+ * a GET needs this function only if 3 s are too short.
  */
 export const insistir =
   <Value>(vezes = 5, desistir = () => false, limite = 20_000): MonoTypeOperatorFunction<Value> =>

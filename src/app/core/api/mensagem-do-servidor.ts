@@ -1,8 +1,8 @@
 import { type ApiError, type ApiErrorBody } from '@app/core/models/api';
 
 /**
- * Finds the text for the customer in a reply of the server, which may have it in several fields. Null if there is no
- * text.
+ * Finds the text for the customer in the reply to a failed request. The text may be in one of several fields. Returns
+ * null if the reply has no text.
  */
 export const mensagemDoServidor = ({ error: body }: Pick<ApiError, 'error'>): string | null => {
   if (!body || typeof body === 'string') return null;

@@ -1,6 +1,6 @@
 /**
- * Encodes a value as one segment of a URL's path. The browser would remove a segment "." or "..", and so request
- * another URL: an encoded blank at its end prevents that.
+ * Encodes a value as one segment of a URL's path. Adds an encoded blank to the values "." and "..": browsers remove
+ * such segments, and would request a different URL.
  */
 export const pathValue = (value: string | number): string =>
   encodeURIComponent(value)

@@ -1,11 +1,11 @@
 import { type Environment } from '@app/core/environment/environment';
 
-// `first-requests.ts` uses these functions before the app has started, so they can't inject anything.
+// `first-requests.ts` uses the functions of this file before the app has started, so they can't inject anything.
 
 export const apiAddress = ({ apiUrl, apiServicesUrl }: Environment): string =>
   apiUrl || `${apiServicesUrl}/api-admin/v1`;
 
-/** The store's domain, from the build's settings or else from the page's host name. */
+/** Returns the store's domain: from the build's settings, or else from the page's host name. */
 export const storeDomain = ({ domainKey }: Environment, hostname: string): string =>
   domainKey || hostname.replace('www.', '').replace('site.', '');
 

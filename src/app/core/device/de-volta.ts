@@ -1,16 +1,16 @@
 import { interval, merge, type Observable, share, Subject } from 'rxjs';
 
 /**
- * In ms: failed readings are retried this often in any case. If the network only loses answers, no event tells that it
- * works again.
+ * In ms: how often failed requests are retried even if no event says that the network works again. There is no such
+ * event if the device stayed connected, and only the answers were lost.
  */
 const DE_TEMPOS_EM_TEMPOS = 20_000;
 
 const sinais = new Subject<void>();
 
 /**
- * Emits when a failed reading should be retried: the connection is back, the customer has returned to the app, opened a
- * page or pressed "Tentar novamente", or some time has passed.
+ * Emits when failed requests should be retried. That is when the connection is back, when the customer returns to the
+ * app, opens a page or presses "Tentar novamente", and every 20 s.
  */
 export const deVolta$: Observable<unknown> = merge(sinais, interval(DE_TEMPOS_EM_TEMPOS)).pipe(share());
 

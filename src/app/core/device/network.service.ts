@@ -17,7 +17,7 @@ export class NetworkService {
     return Network.addListener(event, listener);
   }
 
-  /** Removes all listeners, even those that other pages have added. */
+  /** Removes all listeners for changes of the network, even those that other code has added. */
   removeAllListeners(): Promise<void> {
     return Network.removeAllListeners();
   }

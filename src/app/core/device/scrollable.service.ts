@@ -6,10 +6,13 @@ import { Injectable } from '@angular/core';
  */
 @Injectable({ providedIn: 'root' })
 export class ScrollableService {
-  /** The strip that the mouse drags. */
+  /** The horizontal strip that the customer drags. */
   slider?: HTMLElement;
   isDown = false;
-  /** True from a drag until just after the mouse is released: the click that ends the drag must not count. */
+  /**
+   * True from the start of a drag until 50 ms after its end. The click that the browser sends at the end of a drag must
+   * be ignored.
+   */
   disableClick = false;
   startX = 0;
   scrollLeft = 0;
@@ -32,7 +35,7 @@ export class ScrollableService {
   /** Ends the drag. Call this when the mouse is released, or leaves the strip. */
   disableIsDown(): void {
     this.isDown = false;
-    // The browser sends the click right after the release.
+    // Wait before the reset: the browser sends a click right after the mouse is released.
     setTimeout(() => (this.disableClick = false), 50);
   }
 }

@@ -7,7 +7,7 @@ export interface ShareLink {
   title: string;
   text: string;
   url: string;
-  /** The heading of the share sheet. */
+  /** The heading of the phone's share sheet. */
   dialogTitle: string;
 }
 
@@ -28,7 +28,7 @@ export class ShareService {
     void this.messageService.openInfoMessage('Link copiado!', 2);
   }
 
-  /** Copies the text. The caller tells the customer. */
+  /** Copies the text to the clipboard. Shows no message: the caller does that. */
   shareLinkOnDesktop(text: string): void {
     const area = this.document.createElement('textarea');
     area.value = text;

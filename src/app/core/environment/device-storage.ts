@@ -1,6 +1,6 @@
 /**
- * Stores texts in the browser's local storage. If that is blocked or full, keeps them in memory until the page is
- * closed.
+ * Stores texts in the browser's local storage. If the local storage is blocked or full, keeps the texts in memory until
+ * the page is closed.
  */
 export class DeviceStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   private readonly unstored = new Map<string, string>();
@@ -18,7 +18,7 @@ export class DeviceStorage implements Pick<Storage, 'getItem' | 'setItem' | 'rem
       localStorage.setItem(key, text);
       this.unstored.delete(key);
     } catch {
-      this.removeItem(key); // else the next start would find the old text
+      this.removeItem(key); // otherwise the app would find the old text at its next start
       this.unstored.set(key, text);
     }
   }

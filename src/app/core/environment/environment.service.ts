@@ -2,7 +2,9 @@ import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { storeDomain } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 
-/** The store's domain and organisation, which every request to the back ends names. */
+/**
+ * The domain and the organisation of the store, which are sent with the requests to the store API and the web services.
+ */
 @Injectable({ providedIn: 'root' })
 export class EnvironmentService {
   private readonly environment = inject(ENVIRONMENT);

@@ -2,7 +2,7 @@ import { InjectionToken } from '@angular/core';
 
 /** The settings of one store's build. */
 export interface Environment {
-  /** URL of the platform's services for all stores. If `apiUrl` or `wsUrl` is empty, it is made from this URL. */
+  /** The base URL of the platform's services. If `apiUrl` or `wsUrl` is empty, the app makes it from this URL. */
   readonly apiServicesUrl: string;
   readonly apiUrl: string;
   readonly wsUrl: string;
@@ -15,14 +15,17 @@ export interface Environment {
   readonly isApp: boolean;
   readonly showCaptcha: boolean;
   readonly captchaSiteKey: string;
-  /** `portalUrl` and the three below are URLs of outside pages. If one is empty, the app shows no link to that page. */
+  /**
+   * `portalUrl` and the next three fields are URLs of other websites. If such a URL is empty, the app doesn't show its
+   * link.
+   */
   readonly portalUrl: string;
   readonly buscaCepUrl: string;
   readonly whatsappUrl: string;
   readonly seloUrl: string;
 }
 
-/** The build replaces this name by the settings in the store's file in `environments/`. */
+/** The build replaces `LOJA_ENVIRONMENT` by the settings from the store's file in `environments/`. */
 declare const LOJA_ENVIRONMENT: Environment;
 
 export const ENVIRONMENT = new InjectionToken<Environment>('Environment', {

@@ -9,8 +9,8 @@ export const ImagesPath = new InjectionToken<string>('ImagesPath', {
 });
 
 /**
- * Stores texts on the device. Import this token wherever you write `inject(Storage)`: without the import, the line
- * compiles too, but means the browser's own class, which has no provider.
+ * Stores texts on the device. Import this token wherever you write `inject(Storage)`. Without the import, `Storage` is
+ * the browser's own class: the line compiles, but fails when it runs.
  */
 export const Storage = new InjectionToken<DeviceStorage>('Storage', {
   providedIn: 'root',
@@ -23,7 +23,7 @@ export const IsApp = new InjectionToken<boolean>('IsApp', {
   factory: () => inject(ENVIRONMENT).isApp,
 });
 
-/** The language and the currency for Angular, which has its own tokens for them. */
+/** Sets the language and the currency of Angular's pipes. */
 export const LocaleProviders: Provider[] = [
   { provide: LOCALE_ID, useValue: 'pt-BR' },
   { provide: DEFAULT_CURRENCY_CODE, useValue: 'BRL' },

@@ -8,7 +8,7 @@ import {
 } from '@angular/router';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 
-/** Leads visitors to the login, which then leads back to the requested page. */
+/** Redirects visitors to the login page. After the login, the requested page opens. */
 @Injectable({ providedIn: 'root' })
 export class AuthGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -16,7 +16,8 @@ export class AuthGuard implements CanActivate {
 
   canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): UrlTree | true {
     if (this.clienteTokenService.getToken()) return true;
-    // Not `navigateByUrl`: the refused page would stay in the history, and "back" from the login would open it again.
+    // Return a URL instead of calling `navigateByUrl`. Otherwise the refused page would stay in the history, and a step
+    // back from the login page would open it again.
     return this.router.createUrlTree(['/login'], { queryParams: { redirectTo: url } });
   }
 }

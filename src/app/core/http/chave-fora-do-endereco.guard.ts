@@ -2,8 +2,9 @@ import { inject } from '@angular/core';
 import { type CanActivateChildFn, RedirectCommand, Router } from '@angular/router';
 
 /**
- * For a link that resets a password: removes its key from the URL that the browser shows. Foreign scripts (analytics)
- * read that URL, and with the key anybody could set a new password. The page still gets the key, also after a reload.
+ * Hides the key of a password-reset link: removes it from the URL in the browser's address bar. The analytics script
+ * reports that URL, and with the key anybody could set a new password. The page still gets the key, even after a
+ * reload.
  */
 export const chaveForaDoEndereco: CanActivateChildFn = ({ params }, { url }) => {
   const router = inject(Router);

@@ -4,12 +4,12 @@ import { StoredText } from '@app/core/http/stored-text';
 
 const KEY = 'cliente-token';
 
-/** The customer's token. The customer is logged in as long as it is stored. */
+/** Stores the customer's token. The customer is logged in as long as the token is stored. */
 @Injectable({ providedIn: 'root' })
 export class ClienteTokenService {
   private readonly token = new StoredText(KEY);
 
-  /** Emits after a login or logout in another tab. `key` is null if the whole storage was cleared. */
+  /** Emits after a login or logout in another tab. The event's `key` is null if the whole storage was cleared. */
   readonly changedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
     filter(({ key }) => key === KEY || key === null),
   );
@@ -20,8 +20,8 @@ export class ClienteTokenService {
   }
 
   /**
-   * A mark for stored data that belongs to this login. Only the end of the token, because with the whole token anybody
-   * who reads the data could log in.
+   * Returns a short text that identifies the present login. It is stored with data that belongs to this login. The text
+   * is only the end of the token, because anybody who reads the whole token could log in with it.
    */
   marca(token = this.getToken()): string {
     return token.slice(-8);

@@ -4,25 +4,25 @@ import { catchError, from, map } from 'rxjs';
 /** An answer to a request that `first-requests.ts` has sent while the app's code was still loading. */
 export interface FirstAnswer {
   answer: Promise<unknown>;
-  /** The `Authorization` header of the request; absent if the answer is the same for every customer. */
+  /** The `Authorization` header of the request; absent if every customer gets the same answer. */
   authorization?: string;
   askedAt: number;
 }
 
 declare global {
-  /** The answers by the URL of their request. */
+  /** The answers to the requests of `first-requests.ts`, by the URL of the request. */
   var firstAnswers: Map<string, FirstAnswer> | undefined;
 }
 
 /**
- * In ms. Older answers are ignored, because their prices may be out of date. An answer gets old if the app starts
- * slowly, or if the customer opens the page that needs it only later.
+ * In ms: the greatest age of an answer that may be used. The prices in older answers may be out of date. An answer gets
+ * old if the app starts slowly, or if the customer opens other pages first.
  */
 const FRESH_FOR = 60_000;
 
 /**
- * Answers a request with the store's answer to `first-requests.ts`, but only once, and only for the same login. If that
- * answer is missing or a failure, sends the request.
+ * Uses the answer that `first-requests.ts` has already got for this URL and this login, but only once. If there is no
+ * such answer, or if it was a failure, sends the request.
  */
 export const firstAnswersInterceptor: HttpInterceptorFn = (request, next) => {
   const first = globalThis.firstAnswers?.get(request.urlWithParams);

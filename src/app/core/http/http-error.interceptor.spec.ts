@@ -36,9 +36,9 @@ describe('a failed request', () => {
       const pedido = TestBed.inject(HttpTestingController).expectOne(url);
       if (status) pedido.flush(corpo, { status, statusText: 'Answered' });
       else pedido.error(new ProgressEvent('error'));
-      avisarDeVolta(); // the app retries at once
+      avisarDeVolta(); // makes the app retry at once
     };
-    /** Gives the same answer to each retry, until the app gives up. */
+    /** Gives the same answer to the request and to each retry, until the app gives up. */
     const responderSempre = (status: number, corpo?: object | string | null) => {
       while (!recebido.mock.calls.length) responder(status, corpo);
     };
@@ -89,7 +89,8 @@ describe('a failed request', () => {
     const { responderSempre, recebido } = pedir(apiUrl('/loja'), metodo, context);
     responderSempre(status, { error: 'Hoje não' });
     expect(avisos()).toEqual(quem === 'layer' ? [texto] : []);
-    const falha = Object.freeze(recebido.mock.lastCall?.[0] ?? expect.fail('no failure')); // as NgRx does
+    // NgRx freezes the failures that it stores. `RecusaService` must accept a frozen failure.
+    const falha = Object.freeze(recebido.mock.lastCall?.[0] ?? expect.fail('no failure'));
     TestBed.inject(RecusaService).mostrar(falha);
     expect(avisos()).toEqual(quem === 'sender' ? [texto] : []);
   });

@@ -12,8 +12,8 @@ import { temDialogo } from '@app/core/http/tem-dialogo';
 import { type ApiError, type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
 
 /**
- * Retries a reading for some 3 s. Then shows the customer a message about the failure, unless that is up to the caller
- * (`isDeQuemPediu`). A refusal with status 200 is a failure too.
+ * Retries a request for some 3 s if the request only reads data. After the last failure, shows a message, unless the
+ * caller tells the customer (`isDeQuemPediu`). Also treats refusals with status 200 as failures.
  */
 export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
@@ -21,7 +21,8 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
   const cliente = clienteTokenService.getToken();
   const saiu = () => Boolean(cliente) && cliente !== clienteTokenService.getToken();
   const isDeNovo = request.context.get(DE_NOVO);
-  // `defer` sends the request again at each retry. Without it, `writesGoOn` would repeat the first answer to a POST.
+  // `defer` calls `next` again for each retry, so that the request is sent again. Without `defer`, the retry of a POST
+  // would only get the first answer once more, because `writesGoOn` keeps that answer.
   return defer(() => next(request)).pipe(
     map((event) => {
       if (!(event instanceof HttpResponse && request.context.get(MAY_REFUSE_WITH_200) && isRefusal(event.body))) {
@@ -31,11 +32,12 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       const error = withText(event.body as ApiErrorBody);
       throw new HttpErrorResponse({ error, headers, status, statusText, url: request.urlWithParams });
     }),
-    // No retry after 10 s: on a network that loses answers, each try already takes 15 s.
+    // Retry only within 10 s of the first try. If the network loses answers, the first try alone takes 15 s: then tell
+    // the customer at once.
     isLeitura(request) && !isDeNovo ? insistir(3, saiu, 10_000) : identity,
     catchError((error: HttpErrorResponse) => {
       request.context.set(DE_NOVO, true);
-      // The customer has logged out since the request: the next customer must not read about its failure.
+      // If the customer has logged out since the request was sent, show no message: the next customer might read it.
       if (saiu()) return throwError(() => jaAvisada(new HttpErrorResponse({ status: 0, url: request.urlWithParams })));
       // Status 409 of the web services means that this version of the app is too old.
       if (error.status === 409 && error.url?.startsWith('https://ws.')) {
@@ -55,9 +57,9 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
 const jaAvisada = (error: HttpErrorResponse): ApiError => Object.assign(error, { jaAvisada: true });
 
 /**
- * True if the caller, not this interceptor, tells the customer of the failure. There are three such cases: a change may
- * have been carried out, a dialog explains the refusal, or a form shows its own errors (status 400 without a
- * `message`).
+ * True if the caller, not this interceptor, tells the customer of the failure. That is so if a change may have been
+ * carried out, or if a dialog explains the refusal. It is also so after status 400 without a `message`, because a form
+ * shows its own errors.
  */
 const isDeQuemPediu = ({ method }: HttpRequest<unknown>, falha: ApiError): boolean =>
   (method !== 'GET' && isIncerta(falha)) ||
@@ -70,8 +72,8 @@ const isRefusal = (reply: unknown): boolean => {
 };
 
 /**
- * Some refusals of the store API have their text in `message`. Copies it to `error`, where `mensagemDoServidor` finds
- * it.
+ * Copies the text of a refusal from `message` to `error`, where `mensagemDoServidor` finds it. Only some refusals of
+ * the store API have their text in `message`.
  */
 const withText = (reply: ApiErrorBody): ApiErrorBody =>
   reply.message && !mensagemDoServidor({ error: reply }) ? { ...reply, error: reply.message } : reply;

@@ -2,8 +2,8 @@ import { type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { tap } from 'rxjs';
 
 /**
- * The names of the fields that hold lists. `data` isn't here, because it holds a list only in some answers:
- * `ApiService.getLista` replaces null there.
+ * The names of the fields that hold lists. `data` isn't here, because it holds a list only in some answers. For these
+ * answers, `ApiService.getLista` replaces null by an empty list.
  */
 const LISTAS = new Set(
   (
@@ -15,7 +15,10 @@ const LISTAS = new Set(
   ).split(' '),
 );
 
-/** Changes the record itself, not a copy: an answer may hold thousands of records, and no other code uses it yet. */
+/**
+ * Replaces null lists by empty lists in the record itself, not in a copy. Copying would be slow, because an answer may
+ * hold thousands of records.
+ */
 const preencher = (registro: Record<string, unknown>): void => {
   for (const nome in registro) {
     const valor = registro[nome];
@@ -24,7 +27,9 @@ const preencher = (registro: Record<string, unknown>): void => {
   }
 };
 
-/** Replaces lists that the back ends send as null by empty lists, so that pages needn't check. */
+/**
+ * Replaces null by an empty list wherever the back ends should have sent a list, so that pages needn't check for null.
+ */
 export const listasNulasInterceptor: HttpInterceptorFn = (request, next) =>
   next(request).pipe(
     tap((event) => {

@@ -20,13 +20,16 @@ export class LojaTokenService {
     this.token.set(token);
   }
 
-  /** Emits the stored token, or at the first start a new one. */
+  /** Emits the stored token. At the app's first start, gets a new token and emits that. */
   conectar(): Observable<string> {
     const token = this.getToken();
     return token ? of(token) : this.pedir();
   }
 
-  /** Gets a new token after the store has refused `recusado`. Several refused requests share the new token. */
+  /**
+   * Emits a new token after the store has refused the token `recusado`. If several requests were refused at the same
+   * time, they share the new token.
+   */
   renovar(recusado: string): Observable<string> {
     const token = this.getToken();
     return token === recusado ? this.novo$ : of(token);

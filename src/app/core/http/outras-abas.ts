@@ -1,7 +1,7 @@
 import { filter, fromEvent, type Observable, startWith, switchMap, take } from 'rxjs';
 import { type DeviceStorage } from '@app/core/environment/device-storage';
 
-/** True if a request to this URL changes the cart or a purchase. */
+/** True if a POST, PUT or DELETE request to this URL changes the cart or a purchase. */
 export const mudaCompra = (url: string): boolean => /\/(compras|carrinhos)\/(?!verifica)/.test(url);
 
 const MUDANCA = 'compra-mudou';

@@ -1,7 +1,7 @@
 import { type ApiError } from '@app/core/models/api';
 
 /**
- * The name of the partner through whom the customer signed up. The store refuses the login until the customer has set a
- * password in this shop. Undefined if the request was refused for another reason.
+ * Returns the name of the partner through whom the customer signed up. The store sends this name if it refuses a login
+ * because the customer has no password in this shop yet. Returns undefined for any other refusal.
  */
 export const parceiroComSenha = (recusa: ApiError): string | undefined => recusa.error?.error?.marketplace;

@@ -4,9 +4,9 @@ import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 
 /**
- * Shows a message about a failed request, but only once for each failure. `httpErrorInterceptor` uses this for readings
- * and clear refusals. A change without a sure answer may have been made: its caller finds out first, and then shows the
- * message.
+ * Shows a message about a failed request, but only once for each failure. In most cases `httpErrorInterceptor` calls
+ * `mostrar`. If the store may have carried out a change all the same, the code that sent the request checks that first,
+ * and then calls `mostrar`.
  */
 @Injectable({ providedIn: 'root' })
 export class RecusaService {

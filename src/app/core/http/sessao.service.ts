@@ -3,7 +3,7 @@ import { StoredText } from '@app/core/http/stored-text';
 
 const KEY = 'sessao-id';
 
-/** The id of the anonymous session, to which a visitor's cart belongs. */
+/** Stores the id of the anonymous session, to which a visitor's cart belongs. */
 @Injectable({ providedIn: 'root' })
 export class SessaoService {
   private readonly sessaoId = new StoredText(KEY);
@@ -18,8 +18,8 @@ export class SessaoService {
   }
 
   /**
-   * True if another tab has deleted the session, for example after the customer has logged in there and chosen between
-   * the cart from before the login and an earlier one.
+   * Returns true if another tab has deleted the session. That happens after a logout, or after a login when the
+   * customer has chosen which of two carts to keep.
    */
   endedElsewhere(): boolean {
     return this.sessaoId.refresh() && !this.sessaoId.get();

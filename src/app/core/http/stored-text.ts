@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { Storage } from '@app/core/environment/tokens';
 
-/** A text in the browser's storage. Keeps a copy in memory, so that it needn't be read each time. */
+/** A text in the browser's storage. Keeps a copy in memory, so that the storage needn't be read each time. */
 export class StoredText {
   private readonly storage = inject(Storage);
   private copy = '';
@@ -12,7 +12,7 @@ export class StoredText {
     return (this.copy ||= this.storage.getItem(this.key) ?? '');
   }
 
-  /** Reads the text again. Returns true if another tab has changed it. */
+  /** Reads the text from the storage again. Returns true if another tab has changed the text. */
   refresh(): boolean {
     const before = this.copy;
     this.copy = '';

@@ -1,8 +1,8 @@
 import { type ApiError } from '@app/core/models/api';
 
 /**
- * True if the caller opens a dialog about the refusal, so that no message is needed: the cart is in another store, or
- * the customer signed up through a partner and has no password in this shop yet.
+ * True for the two refusals that the caller explains in a dialog, so that no message is needed. Either the cart is in
+ * another store, or the customer signed up through a partner and has no password in this shop yet.
  */
 export const temDialogo = ({ error: recusa }: ApiError): boolean => {
   const { carrinho_id, carrinho, marketplace } = recusa?.error ?? {};

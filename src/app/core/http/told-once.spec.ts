@@ -51,7 +51,7 @@ const noCarrinho = async () => {
   return { loja, pagina };
 };
 
-/** Opens the payment page with Ana logged in, an open purchase, and a way to pay on delivery chosen. */
+/** Opens the payment page for Ana, who has an unpaid purchase and has chosen to pay on delivery. */
 const noPagamento = async () => {
   const { loja } = await abrirLoja();
   const { compras } = loja.mundo;
@@ -71,7 +71,7 @@ const noPagamento = async () => {
   await ate(formas.formaPagamentos$, ({ length }) => length > 0);
   formas.selectFormaPagamento(31);
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
-  TestBed.tick(); // the page ignores presses while its totals change
+  TestBed.tick(); // updates the totals: the page ignores presses until then
   return { loja, pagina };
 };
 
@@ -80,7 +80,7 @@ type Caso = [
   abrir: () => ReturnType<typeof noCarrinho>,
   endereco: string,
   pedir: (pagina: HTMLElement) => unknown,
-  /** True if the app retries the request after a status 500: the test then doesn't wait for a message. */
+  /** True if the app retries the request after status 500. The test then leaves out this status, to save time. */
   insiste?: boolean,
 ];
 
@@ -239,7 +239,7 @@ describe('what is read at the payment', () => {
     loja.ligar(interruptores);
     pedir();
     await vejo(texto);
-    await pausa(300); // time for a toast that must not come
+    await pausa(300); // a toast would appear within this time
     expect(avisos()).toEqual(toasts);
   });
 

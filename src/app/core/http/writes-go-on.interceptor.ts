@@ -11,14 +11,14 @@ import { avisarOutrasAbas, mudaCompra } from '@app/core/http/outras-abas';
 const SILENCE_IN_A_QUEUE = 20_000;
 
 /**
- * Emits the URL of a change that was answered only after the caller had given up. The app must then read the changed
- * data again.
+ * Emits the URL of a request that changes data if its answer arrives only after the caller has given up. The app must
+ * then read the data again.
  */
 export const answeredLate$ = new Subject<string>();
 
 /**
- * Doesn't abort the request of a change when the caller unsubscribes: the app wouldn't know whether the store had
- * carried it out.
+ * Lets a request that changes data go on when the caller unsubscribes. If the request were aborted, the app wouldn't
+ * know whether the store has carried out the change.
  */
 export const writesGoOn: HttpInterceptorFn = (request, next) => {
   if (request.method === 'GET') return next(request);

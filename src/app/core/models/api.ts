@@ -10,11 +10,11 @@ export interface ApiResponse<Data = unknown> {
   data: Data;
   paginator?: Paginator;
   success?: boolean;
-  /** Set if the store refuses the request, which may happen with status 200. */
+  /** Set if the store refuses the request. The HTTP status may be 200 even then. */
   error?: unknown;
 }
 
-/** Any reply of the platform's web services may have these fields. Most have others, too. */
+/** The fields that any reply of the platform's web services may have. Most replies have further fields. */
 export interface WsResponse {
   success?: boolean;
   error?: unknown;
@@ -22,25 +22,28 @@ export interface WsResponse {
   message?: string;
 }
 
-/** The answer to a failed request. The server sends more fields, but the app reads only these. */
+/** The body of the answer to a failed request, with only the fields that the app reads. */
 export interface ApiErrorBody {
   errors?: { message: string }[];
   error?: string | ({ message?: string } & Record<string, unknown>);
   message?: string;
-  /** Added by `ApiService`, not sent by the server: the key of a text in `api-messages.ts`. */
+  /** The key of a text in `api-messages.ts`. Added by `ApiService`, not sent by the server. */
   errorCode?: string | undefined;
 }
 
-/** A failed request as effects and pages see it. */
+/** A failed request, in the form that effects and pages receive. */
 export interface ApiError {
-  /** 0 if no answer has arrived. */
+  /** The HTTP status, or 0 if no answer has arrived. */
   readonly status: number;
   readonly url?: string | null;
   /** Angular's technical description of the failure. Not for the customer. */
   readonly message?: string;
-  /** True if no message may be shown: the customer has read one already, or has cancelled or logged out. */
+  /**
+   * True if the app must not show a message about this failure: the customer has already been told, has cancelled the
+   * action, or has logged out.
+   */
   readonly jaAvisada?: boolean;
-  /** The answer's body: usually an `ApiErrorBody`, sometimes a text or null. */
+  /** The body of the answer: usually an `ApiErrorBody`, sometimes a text or null. */
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- Angular's `HttpErrorResponse` has this type
   readonly error: any;
 }

@@ -1,26 +1,30 @@
-/** What the platform knows about this app: its store, its colours, and the oldest versions that may still be used. */
+/** The platform's record of this app: its supermarkets, its colours, and the oldest builds that may still be used. */
 export interface Aplicativo {
-  /** The supermarkets (`Filial`) of this app. The ids are the platform's: a `Filial` has another `id`. */
+  /**
+   * The supermarkets of this app. This `id` is the platform's number for a supermarket, not the `id` of its `Filial`.
+   */
   filiais: { id: number }[];
   tema?: Tema | null;
-  /** The oldest builds that may still be used, on Android and on iPhones. Null allows every build. */
+  /**
+   * The number of the oldest build that may still be used, on Android and on iPhones. Null if every build may be used.
+   */
   versao_min_android?: number | null;
   versao_min_ios?: number | null;
-  /** True while an app store reviews the app: the sign-up form then requires fewer fields. */
+  /** True while an app store reviews this app: the sign-up form then requires fewer fields. */
   revisao?: boolean;
-  /** Absent at first: a second request loads it. */
+  /** Absent until a second request has loaded this field. */
   store_config?: StoreConfig;
 }
 
 export type StoreConfig = Record<string, unknown>;
 
-/** Such as "#0E3E86". An empty text means that the colour isn't set. */
+/** Such as "#0E3E86". An empty text if the colour isn't set. */
 type Cor = string;
 type Cores<Nome extends string> = Partial<Record<Nome, Cor>>;
 
 type CorPrincipal = Cores<'main' | 'darken' | 'contrast'>;
 
-/** A store's colours and layout. `DEFAULT_THEME` replaces what is missing. */
+/** A store's colours and layout. `DEFAULT_THEME` supplies what the store hasn't set. */
 export interface Tema {
   color?: Partial<
     Record<
@@ -50,7 +54,7 @@ export interface Tema {
     divider?: { color?: Cores<'background'> };
     dropdown?: { color?: Cores<'default' | 'defaultContrast' | 'selectedContrast' | 'disabled' | 'selected'> };
     header?: {
-      /** "type_1": a logo and a search button. "type_2": a logo and a search field. */
+      /** The layout of the header. "type_1" has a logo and a search button, "type_2" a logo and a search field. */
       type?: string;
       color?: Cores<'main' | 'contrast'>;
     };
@@ -65,7 +69,7 @@ export interface Tema {
     };
     bottomNavigation?: {
       type?: string;
-      /** Which buttons are shown, and in which order. The names are the `key` of each entry in `MenuItens`. */
+      /** By a tab's `key` in `MenuItens`: true if the tab is shown. The tabs stand in the order of these keys. */
       buttons?: Record<string, boolean>;
     };
     stepper?: { color?: Cores<'background' | 'progress' | 'icon'> };

@@ -1,7 +1,7 @@
-/** A slide of a banner, and the page that opens when the customer presses it. */
+/** A slide of a banner, and the page that opens when the customer presses the slide. */
 export interface BannerSlide {
   id: number;
-  /** The server sends a file name, the state holds the URL. */
+  /** The picture: a file name in the server's answer, a URL in the app's state. */
   src: string;
   description: string;
   /**
@@ -25,11 +25,14 @@ export interface BannerDetails {
   is_video?: boolean;
 }
 
-/** The banners of one place in the app, such as the top of the shop. */
+/** The slides for one place in the app, such as the page with all offers. */
 export interface BannerCarousel {
   slides: BannerSlide[];
-  /** Added by the app: the query of the request, which names the department, collection or page of the banners. */
+  /**
+   * The query with which the app has requested the slides, added by the app. It tells which department, collection or
+   * page the slides belong to. Empty for all other slides.
+   */
   filtro?: string;
-  /** How many banners stand side by side on a phone. */
+  /** How many slides stand side by side on a phone. */
   configuracoes?: { itens_por_pagina?: number } | null;
 }

@@ -1,8 +1,10 @@
 import { type BucketTipo } from '@app/core/models/tabelas/bucket-tipo';
 
-/** The folder with the pictures of one kind of record. The records themselves hold only file names. */
+/**
+ * The folder with the pictures of one kind of record, such as products. The records hold only the pictures' file names.
+ */
 export interface Bucket {
   model: BucketTipo;
-  /** URL without a final slash. */
+  /** The folder's URL, without a final slash. */
   localizacao: string;
 }

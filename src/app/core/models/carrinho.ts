@@ -3,17 +3,20 @@ import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 export interface Carrinho {
   /** Absent while the customer has no cart. */
   carrinho_id?: number;
-  /** The number of units, of all products together; not the number of lines. */
+  /** The number of units of all products together, not the number of lines. */
   quantidade: number;
   preco: number;
-  /** The cart can be bought only above this price. */
+  /** The minimum purchase: the cart can be bought only if `preco` is higher. */
   valor_minimo: number;
   peso_total?: number | null;
   loja_autonoma: boolean;
   itens: ItemCarrinho[];
 }
 
-/** How the cart that was filled before the login compares with the cart that the customer already had. */
+/**
+ * The store's answer after a visitor has filled a cart and logged in. Tells whether this customer already had another
+ * cart, or an open purchase.
+ */
 export interface SituacaoCarrinhoSessao {
   possui_carrinho_cliente: boolean;
   pedido_em_processo: boolean;
@@ -21,7 +24,9 @@ export interface SituacaoCarrinhoSessao {
   itensCarrinhoAntigo: ItemCarrinho[];
 }
 
-/** The customer's cart in another store. The customer has to give it up before the chosen store accepts products. */
+/**
+ * The customer's cart in another store. The customer has to give up that cart before the chosen store accepts products.
+ */
 export interface CarrinhoEmOutroCd {
   carrinho_id: number;
   loja_autonoma: boolean;

@@ -4,6 +4,6 @@ export interface CartaoSalvo {
   numero_cartao: string;
   bandeira?: string | null;
   adquirente_id?: number | null;
-  /** URL of the brand's logo, added by the app. */
+  /** URL of the logo of the card's brand, added by the app. */
   logomarca?: string | null;
 }

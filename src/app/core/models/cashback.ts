@@ -22,13 +22,13 @@ export interface ExtratoCashback {
   value?: number | null;
 }
 
-/** A transaction in the form that the app shows, the same for both providers. */
+/** A transaction in the form that the app shows, the same for both cashback providers. */
 export interface ExtratoCashbackItem {
   /** The transaction's number (NSU). */
   id?: string | number | null | undefined;
   descricao?: string | null | undefined;
   tipo_transacao?: TipoTransacaoCashback | null | undefined;
-  /** The date as text, in the provider's own format. */
+  /** The date as text. Each cashback provider has its own format. */
   data?: string | null | undefined;
   valor?: number | null | undefined;
 }

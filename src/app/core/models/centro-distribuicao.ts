@@ -1,12 +1,12 @@
 import { type TipoExibicaoRetirada } from '@app/core/models/tabelas/tipo-exibicao-retirada';
 
-/** A store of the supermarket. Some only deliver. */
+/** A store of the supermarket. Some stores only deliver: customers can't pick up purchases there. */
 export interface CentroDistribuicao {
   id: number;
   nome_site: string;
-  /** A store without staff: the customer enters by scanning its code. */
+  /** True for an autonomous store, which has no staff. The customer selects such a store by scanning its QR code. */
   loja_autonoma: boolean;
-  /** Sells only by telephone: the app never offers this store. */
+  /** True if the store sells only by telephone. The app never offers such a store. */
   exclusivo_televendas: boolean;
   tipo_exibicao_retirada: TipoExibicaoRetirada;
   observacao_retirada?: string | null;
@@ -28,7 +28,7 @@ export interface CentroDistribuicao {
 }
 
 export interface ValidacaoLojaAutonoma {
-  /** True if the customer has a purchase that isn't paid yet. */
+  /** True if the customer has an open purchase. */
   compra_processo: boolean;
   cd: CentroDistribuicao;
 }

@@ -2,7 +2,7 @@
 export interface ClassificacaoMercadologica {
   classificacao_mercadologica_id: number;
   descricao: string;
-  /** The server sends a file name. For departments, the state holds the URL. */
+  /** The picture: a file name. In the app's state, a department has a URL here, but a section still the file name. */
   imagem: string;
   /** The end of the page's URL, after "/departamentos": "/department" or "/department/section". */
   link: string;

@@ -35,14 +35,16 @@ export interface Cliente {
   comunicacao_sms?: boolean;
   termos_aceite?: boolean;
 
-  /** Undefined if the customer can't use the cashback. With null the customer can, so compare with undefined. */
+  /**
+   * Undefined if the customer can't use the cashback. May be null for a customer who can, so compare with undefined.
+   */
   informacoes_cashback?: Record<string, unknown> | null;
   /** The customer's code for inviting friends. `url_codigo` is a link with this code. */
   codigo?: string;
   url_codigo?: string;
 }
 
-/** The fields of the form for a person, as typed: with punctuation. */
+/** What a person types to sign up or to change the profile. Documents and telephone numbers have punctuation. */
 export interface DadosPessoais {
   nome: string;
   sobrenome: string;
@@ -58,7 +60,7 @@ export interface DadosPessoais {
   termos_aceite: boolean;
 }
 
-/** The fields of the form for a company, as typed: with punctuation. */
+/** What a company types to sign up or to change the profile. Documents have punctuation. */
 export interface DadosComerciais {
   razao_social: string;
   nome_fantasia: string;
@@ -66,7 +68,7 @@ export interface DadosComerciais {
   inscricao_estadual: string;
 }
 
-/** A new customer's data. The server checks them before the customer chooses a password. */
+/** A new customer's data. The server checks these data before the customer chooses a password. */
 export interface PreCadastro extends DadosPessoais, Partial<DadosComerciais> {
   tipo_dispositivo: TipoDispositivo;
   /** True while an app store reviews the app: some fields may then be empty. */
@@ -88,7 +90,10 @@ export interface ClienteCadastro extends PreCadastro {
   password_confirm: string;
   captchaToken: string;
   recaptcha: string;
-  /** For each loyalty partner, by name: true if the customer has accepted the partner, or wasn't asked. */
+  /**
+   * True for each active loyalty partner, by the partner's name. False if the customer has refused this partner during
+   * the sign-up.
+   */
   userExport: Record<string, boolean>;
 }
 

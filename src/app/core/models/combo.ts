@@ -1,6 +1,9 @@
 import { type Produto } from '@app/core/models/produto';
 
-/** Products that are cheaper together. The cart holds the whole combo as one line, under the id `oferta_id`. */
+/**
+ * Products that cost less if they are bought together. The cart holds the whole combo as one line, with the id
+ * `oferta_id`.
+ */
 export interface Combo {
   id: number;
   oferta_id: number;

@@ -18,7 +18,7 @@ export interface CompraEmProcesso {
   compra_descontos: Desconto[];
   /** The price of the products alone. */
   valor_inicial: number;
-  /** The price with freight and service fee, before discounts. */
+  /** The price with delivery fee and service fee, before discounts. */
   valor_final: number;
   frete: number;
   taxa_de_servico?: number | null;
@@ -28,7 +28,7 @@ export interface CompraEmProcesso {
   data_entrega?: Date | undefined;
   data_entregue?: Date | undefined;
 
-  /** The card that pays. Added by the app, not sent by the server, and never stored on the device. */
+  /** The card that the customer pays with. Added by the app, not sent by the server, and never stored on the device. */
   portador?: Portador | null;
   valor_cashback?: number | null;
 }

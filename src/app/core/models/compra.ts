@@ -7,13 +7,13 @@ import { type CompraTipo } from '@app/core/models/tabelas/compra-tipo';
 import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 
-/** A former purchase, or a request to exchange or return some of its products. */
+/** A purchase that the customer has made, or a request to exchange or return products of such a purchase. */
 export interface Compra {
   id: number;
   tipo_compra: CompraTipo;
-  /** Usually a `CompraStatus`. A purchase with an unknown status counts as open. */
+  /** Usually a `CompraStatus`. The app treats a purchase with any other status as not finished yet. */
   compra_status_id: number;
-  /** The text about the status that the customer reads. */
+  /** The status as a text for the customer. */
   status_cliente: string;
   filial_id: number;
   centro_distribuicao_id: number;
@@ -42,16 +42,16 @@ export interface Compra {
   valor_final: number;
   valor_descontos: number;
   valor_acrescimos: number;
-  /** How much the price has changed since the purchase was made. Negative if it has become cheaper. */
+  /** How much the price has changed since the purchase was made. Negative if the price has fallen. */
   valor_alteracoes: number;
   frete: number;
   taxa_de_servico: number | null;
 
-  /** Whether the customer may cancel the purchase, exchange products, or return products. */
+  /** These three fields tell whether the customer may cancel the purchase, exchange products, or return products. */
   efetuar_cancelamento: boolean;
   efetuar_troca: boolean;
   efetuar_devolucao: boolean;
-  /** True if the purchase isn't paid yet. */
+  /** True if the customer still has to pay the purchase. */
   concluir_compra: boolean;
 }
 
@@ -76,7 +76,7 @@ export interface MotivoReposicao {
  */
 export interface SolicitacaoTrocaDevolucao {
   tipo_compra: CompraTipo;
-  /** "C" if the customer wants a coupon, "D" for the money back. May be empty for an exchange. */
+  /** What the customer gets: "C" for a coupon, "D" for the money back. May be empty for an exchange. */
   tipo_reposicao: string;
   observacoes_do_cliente: string;
   compra_status_id: number;
@@ -93,7 +93,7 @@ export interface SolicitacaoTrocaDevolucao {
   intervalo: Horario['intervalo'];
   produtos_formatados: (ProdutoTrocaDevolucao & {
     quantidade_informada: number;
-    /** The id of the `MotivoReposicao`, as text. */
+    /** The id of the chosen `MotivoReposicao`, as text. */
     compra_reposicao_motivo_id: string;
   })[];
 }

@@ -2,8 +2,8 @@ import { type BannerSlide } from '@app/core/models/banner';
 import { type TipoVisualizacaoBanner } from '@app/core/models/tabelas/tipo-visualizacao-banner';
 
 /**
- * A section of the omnichannel home. In the state, `icone` and the banners' pictures are URLs, and `link` is a route of
- * the app.
+ * A section of the omnichannel home. In the app's state, `icone` and the banners' pictures are URLs, and `link` is a
+ * route of the app.
  */
 export interface ConfiguracaoOmnichannel {
   tipo_visualizacao: {
@@ -19,6 +19,6 @@ export interface ConfiguracaoOmnichannel {
   subtitulo?: string | null;
   icone?: string | null;
   link?: string | null;
-  /** The embedded page that opens when the customer presses the section's title. */
+  /** The outside page that opens when the customer presses the section's title. */
   iframe?: { id: number; url?: string | null; necessita_login: boolean } | null;
 }

@@ -1,6 +1,6 @@
 /** Tells whether the customer has validated the mobile number, by typing a code that the store sends by SMS. */
 export interface ConsultaSms {
   telefone_celular_validado: boolean;
-  /** ISO date and time at which the last code expires. */
+  /** ISO date and time at which the last SMS code expires. */
   expire_at?: string | null;
 }

@@ -4,10 +4,10 @@ import { type TipoCupom } from '@app/core/models/tabelas/tipo-cupom';
 
 export interface Desconto {
   id?: number;
-  /** The promotion code, if the discount comes from one. */
+  /** The promotion code that gives this discount. Null or absent if the discount needs no code. */
   codigo?: string | null;
   valor: number;
-  /** If `total` isn't 0, it counts instead of `valor`. */
+  /** The amount of the discount. If `total` is 0 or missing, `valor` is the amount. */
   total?: number | null;
   motivo: MotivoDesconto;
   string?: string | null;
@@ -15,7 +15,7 @@ export interface Desconto {
   tipo_codigo?: string;
 }
 
-/** The discount of a promotion code that lowers the freight. */
+/** The discount that a promotion code gives on the delivery fee. */
 export type DescontoDeFrete = Desconto;
 
 export interface DescontosFrete {
@@ -23,15 +23,18 @@ export interface DescontosFrete {
   total: number;
 }
 
-/** Depending on the request: the discounts on a purchase, those of a promotion code, or those for all customers. */
+/**
+ * The discounts that the app has asked for: those on an open purchase, those of a promotion code, or those for all
+ * customers.
+ */
 export interface RespostaDescontos {
   descontos?: { descontos: Desconto[] } | null | undefined;
   descontosFrete?: DescontosFrete | null | undefined;
 }
 
-/** The promotion code that the customer has typed. A purchase can have only one. */
+/** The promotion code that the customer has typed, with its discounts. A purchase can have only one such code. */
 export interface CodigoPromocional {
-  /** In capitals; null without a code. */
+  /** In capitals. Null if the customer uses no promotion code. */
   codigo: string | null;
   descontosCodigoPromocional: Desconto[];
   descontoFrete: number;

@@ -1,4 +1,4 @@
-/** The fields of the address form. The form doesn't compile if it lacks one of them. */
+/** The fields of the address form. The compiler checks that the form has a control for each of them. */
 export interface CamposEndereco {
   /** Eight digits. */
   cep: string;
@@ -11,11 +11,11 @@ export interface CamposEndereco {
   sigla: string;
   titulo?: string | null;
   referencia?: string | null;
-  /** The customer's main address. */
+  /** True for the customer's main address. */
   principal?: boolean;
 }
 
-/** A customer's address; without `id` it is new. */
+/** A customer's address. A new address has no `id`. */
 export interface Endereco extends CamposEndereco {
   id?: number;
   desativado?: boolean;

@@ -1,9 +1,9 @@
 import { type FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 
-/** A filter of a list of products, with its options. */
+/** A group of options with which the customer filters a list of products, such as all departments. */
 export interface Filtro {
   label: string;
-  /** The name of the query parameter. */
+  /** The name of the query parameter that holds the checked options. */
   name: string;
   type: FiltroTipo;
   /** True if several options may be checked. */
@@ -21,6 +21,6 @@ export interface FiltroOpcao {
   /** The heading above the option on the filter page. */
   tipo?: string;
   isDefault?: boolean;
-  /** True if another checked option excludes this one. */
+  /** True for a section if the customer has chosen another department. */
   hidden?: boolean;
 }

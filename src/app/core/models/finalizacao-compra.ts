@@ -21,7 +21,7 @@ export interface FinalizacaoCompra {
   tipo_dispositivo: TipoDispositivo;
   taxa_de_servico: number | null;
   captchaToken?: string;
-  /** The discount of a promotion code that lowers the freight. */
+  /** The discount that the promotion code gives on the delivery fee. */
   codigo_desconto?: DescontoDeFrete;
 }
 
@@ -35,9 +35,9 @@ export interface CompraPagamento {
   debito?: boolean;
   confirmado?: boolean;
   adicionado?: boolean;
-  /** For online payments: 1 if there is something to pay, else 0. */
+  /** Only for an online payment: 1 if anything is left to pay, else 0. */
   validar?: 0 | 1;
-  /** The amount in cash for which the customer needs change; 0 if no change is needed. */
+  /** Only for a payment in cash: the amount that the customer will hand over, so that the store can bring change. */
   valor_declarado?: number | null;
   bandeira?: string;
   descricao?: string;
@@ -48,7 +48,7 @@ export interface CompraPagamento {
   validade_cartao?: string;
   desativado?: boolean;
 
-  /** This field and those below it exist only in a payment that the server has stored. */
+  /** This field and all fields below exist only in a payment that the server has stored. */
   created?: string | null;
   juros?: number | null;
   cc_number?: string | null;
@@ -58,7 +58,7 @@ export interface CompraPagamento {
   forma_pagamento?: {
     id?: number;
     descricao: string;
-    /** The server sends a file name, the state holds the URL. */
+    /** The logo: a file name in the server's answer, a URL in the app's state. */
     logo: string;
     bandeira?: string;
     pagamento?: string;
@@ -84,7 +84,7 @@ export interface Portador {
   /** True if the customer wants to save the card. */
   criar_token: boolean;
   installments: number;
-  /** Only for a saved card: its id. The fields with the card's number, date and holder are then empty. */
+  /** The id of a saved card. The fields for the card's number, expiry date and holder are empty if this id is set. */
   card_id?: number;
 }
 

@@ -8,7 +8,7 @@ export interface FormaPagamento {
   descricao: string;
   /** The brand of the card, or "pix" for an instant payment. */
   bandeira: string;
-  /** The server sends a file name, the state holds the URL. */
+  /** The logo: a file name in the server's answer, a URL in the app's state. */
   logomarca?: string | null;
   logo?: string | null;
   /** HTML. */
@@ -24,7 +24,7 @@ export interface FormaPagamento {
   /** The interest, in percent a month. */
   juros?: number | null;
   valor_minimo_parcela?: number | null;
-  /** How the card number is written: "9" stands for a digit. */
+  /** The format of the card number: "9" stands for a digit. */
   mascara_cartao?: string | null;
   intervalo_pagamento?: number | null;
 }
@@ -37,13 +37,13 @@ export interface GrupoFormasPagamento {
 
 export interface RespostaFormasPagamento {
   formas_pagamento: FormaPagamento[];
-  /** True if online payments are shown, but can't be chosen. */
+  /** True if the customer can't pay online. */
   remover_prepagos: boolean;
   pagamentos_online: GrupoFormasPagamento;
   pagamentos_na_entrega: GrupoFormasPagamento;
 }
 
-/** Payment methods by type. A type without any is absent. */
+/** The payment methods of each type. A type without payment methods is absent. */
 export type FormasPorTipo = Partial<Record<TipoPagamento, FormaPagamento[]>>;
 
 export interface PagamentosViewModel {
@@ -57,14 +57,14 @@ export interface BandeiraCartao {
   message?: string;
   data?: {
     formaPagamento?: FormaPagamento | null;
-    /** True if the customer has to choose the brand. */
+    /** True if the customer has to choose the card's brand. */
     permite_selecao_manual: boolean;
   };
 }
 
 export interface OpcoesFaturamento {
-  /** The document that the store issues, or `AMBOS` if the customer may choose. */
+  /** The kind of document that the store issues (receipt or invoice), or `AMBOS` if the customer may choose. */
   valorFormaFaturamento: TipoFiscal;
-  /** The document that is chosen at first if the customer may choose. */
+  /** The kind of document that is selected until the customer chooses one. */
   valorFaturamentoPadrao: TipoFiscal;
 }

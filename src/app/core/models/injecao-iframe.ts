@@ -4,7 +4,10 @@ export interface InjecaoIframe {
   url?: string | null;
   /** The button's text, and the page's title. */
   descricao_botao: string;
-  /** The server sends a file name, or "0" if there is no picture. The state holds the URL, or an empty text. */
+  /**
+   * The button's picture. The server sends a file name, or "0" for no picture. The app's state holds a URL, or an empty
+   * text.
+   */
   icone_botao?: string | null;
   necessita_login: boolean;
 }

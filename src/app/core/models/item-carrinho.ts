@@ -4,7 +4,7 @@ import { type Produto } from '@app/core/models/produto';
 /** A line of the cart. */
 export interface ItemCarrinho extends Produto {
   item_id: number;
-  /** The id of the product, or for a combo the id of its offer. */
+  /** The product's id. For a combo: the id of the combo's offer. */
   mercadoria_id: number;
   quantidade: number;
   observacao?: string | null;
@@ -28,7 +28,7 @@ export interface MercadoriaCarrinho {
   observacao: string;
 }
 
-/** The cart's quantity of each product, by `mercadoria_id`. */
+/** The quantity of each product in the cart, by `mercadoria_id`. */
 export type Quantidades = Readonly<Record<number, number>>;
 
 /** The cart's lines with products of one department. */
@@ -37,7 +37,6 @@ export interface DepartamentoItens {
   produtos: ItemCarrinho[];
 }
 
-/** A product of a purchase. */
 export interface ProdutoCompra
   extends
     Pick<Produto, 'produto_id' | 'descricao' | 'imagem' | 'link' | 'unidade_sigla'>,
@@ -45,7 +44,7 @@ export interface ProdutoCompra
   id: number;
   quantidade: number;
   preco_venda: number;
-  /** The price of a unit after a discount. */
+  /** Not the discount, but the price of a unit after the discount. */
   desconto?: number;
   brinde?: boolean;
   observacao?: string | null;
@@ -64,5 +63,5 @@ export interface AtualizacaoItemCarrinho {
   item_id?: number | undefined;
 }
 
-/** A change that is sent together with others, in one request. */
+/** A change of one line of the cart. One request sends several such changes. */
 export type AtualizacaoVariosItens = Pick<AtualizacaoItemCarrinho, 'mercadoria_id' | 'quantidade' | 'tipo'>;

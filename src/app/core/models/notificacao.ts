@@ -6,13 +6,17 @@ export interface Notificacao {
   created?: Date | undefined;
   modified?: Date | undefined;
   data_envio?: Date | undefined;
-  /** After this moment the notification is no longer shown. Undefined: it is always shown. */
+  /** The moment after which the notification is no longer shown. Undefined if the notification never expires. */
   data_final?: Date | undefined;
   /**
-   * Whether this customer has read the notification. Only the first entry counts; an empty list means that it was read.
+   * Whether this customer has read the notification. The app looks only at the first entry. An empty list means that
+   * the notification was read.
    */
   cliente_notificacoes: { visualizada: boolean }[];
-  /** What the notification is about, such as "Produto" or "Carrinho". `foreign_key` is the record's id. */
+  /**
+   * What the notification is about, such as "Produto" or "Carrinho". `foreign_key` is the id of that product or other
+   * record.
+   */
   model?: string | null;
   foreign_key?: number | null;
   produto?: { id: number; link?: string } | null;
@@ -20,20 +24,20 @@ export interface Notificacao {
   oferta?: { oferta_id: number; tag?: string; tipo_oferta_id: number; data_final?: string | null } | null;
 }
 
-/** The data of a push message. They tell which page opens when the customer taps the message. */
+/** The data of a push message, which decide which page opens when the customer taps the message. */
 export interface DadosNotificacao {
   id?: number | string;
   model?: string | null | undefined;
-  /** Replaces `model` if that is "push_transacional". */
+  /** Used instead of `model` if `model` is "push_transacional". */
   page?: string;
   foreign_key?: number | null | undefined;
-  /** JSON text of the product. With the model "ProdutoDetalhe", only the id of the product. */
+  /** The product as JSON text. If the model is "ProdutoDetalhe": only the product's id. */
   produto?: string;
   produto_descricao?: string;
-  /** `colecao` and `oferta` are JSON texts of the record. */
+  /** `colecao` holds a collection, and `oferta` an offer, as JSON text. */
   colecao?: string;
   oferta?: string;
-  /** `compra` and `receita` are ids. */
+  /** `compra` and `receita` hold only the id of a purchase or a recipe. */
   compra?: string;
   receita?: string;
 }

@@ -11,8 +11,8 @@ export interface PaginaInstitucional {
   /** True if the page is shown in the phone app, not only in browsers. */
   exibir_aplicativo: boolean;
   tipo: TipoLink;
-  /** Where the page is shown: "todos", "site" and others. Absent on "Sobre", a page that the app itself adds. */
+  /** Where the page is shown: "todos", "site" and others. Absent for the page "Sobre", which the app itself adds. */
   aplicacao?: string;
-  /** The URL that the page leads to, if it is only a link. */
+  /** The URL that opens if the page is only a link. */
   link?: string | null;
 }

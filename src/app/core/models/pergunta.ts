@@ -8,7 +8,7 @@ export interface Pergunta {
   tipo: PerguntaTipo;
   insercao: PerguntaInsercao;
   obrigatoria: boolean;
-  /** The options, if the question has the type `LISTA`. */
+  /** The answers to choose from, if the question has the type `LISTA`. */
   cliente_pergunta_opcoes: { valor: string }[];
   /** The customer's answer. The app keeps it here until it is sent to the store. */
   cliente_pergunta_resposta?: RespostaPergunta | null;
@@ -20,7 +20,7 @@ export interface RespostaPergunta {
   compra_id?: number;
 }
 
-/** The answers in a form, by the question's id; null if the field is empty. */
+/** The answers typed into a form, by the question's id. Null if a field is empty. */
 export type RespostasPerguntas = Record<number, string | null>;
 
 /** A question about a finished purchase, with the customer's answer. */

@@ -1,14 +1,14 @@
 import { type TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** A product as lists and cards show it. */
+/** A product, with the data that lists and cards of products show. */
 export interface Produto {
   /** Not the product's id, which is `produto_id`. */
   id: number;
   produto_id: number;
   descricao: string;
-  /** The name as written in URLs, such as "pao-frances". */
+  /** The product's name as written in URLs, such as "pao-frances". */
   link: string;
-  /** The server sends a file name, the state holds the URL. */
+  /** The picture: a file name in the server's answer, a URL in the app's state. */
   imagem: string;
   disponivel: boolean;
   em_oferta: boolean;
@@ -33,21 +33,21 @@ export interface Produto {
   classificacao_mercadologica_id: number;
   colecoes?: ColecaoProduto[];
   permitir_observacao_na_compra: boolean;
-  /** The kind of product. Each change of the cart must send it back to the server. */
+  /** The kind of product. Every request that changes the product's quantity in the cart must contain this value. */
   tipo: number;
   /** Only for a combo: the id under which the cart holds the combo. */
   oferta_id?: number;
   /** Some answers for a product's page have this field instead of `disponivel`. */
   produto_disponivel?: boolean;
-  /** `item_id` and `quantidade` exist only in a line of a cart or a list. */
+  /** `item_id` and `quantidade` exist only for a product in the cart or on a shopping list. */
   item_id?: number;
   quantidade?: number;
   observacao?: string | null;
 }
 
 /**
- * For comparing packs of different sizes. If `fracao` is 1 and `sigla` is "L", one litre costs `preco`, and the pack
- * holds `quantidade` litres.
+ * The price per litre, kilo or other unit, for comparing packs of different sizes. If `fracao` is 1 and `sigla` is "L",
+ * one litre costs `preco`, and the pack holds `quantidade` litres.
  */
 export interface UnidadeFracao {
   fracao: number;
@@ -79,18 +79,18 @@ export interface Oferta {
   menor_preco: number;
   preco_original?: number;
   exibe_preco_original?: boolean;
-  /** The old and the new price for comparing packs: see `UnidadeFracao`. */
+  /** The price per litre, kilo or other unit (see `UnidadeFracao`), before and during the offer. */
   preco_antigo_fracao?: number;
   preco_oferta_fracao?: number;
   quantidade_minima?: number;
   quantidade_maxima?: number;
-  /** The customer takes `quantidade_minima` units, and pays only this many. */
+  /** How many units the customer pays for when taking `quantidade_minima` units. */
   quantidade_pagar?: number;
   /** Only for a wholesale offer: the prices by quantity. */
   faixas_precos?: FaixaPreco[] | null;
 }
 
-/** The price of a unit is `valor` if the customer buys at least `quantidade`. */
+/** The price of a unit is `valor` if the customer buys at least `quantidade` units. */
 export interface FaixaPreco {
   id: string;
   quantidade: number;

@@ -3,7 +3,7 @@ import { type Produto } from '@app/core/models/produto';
 export interface Receita {
   id: number;
   descricao: string;
-  /** The server sends file names, the state holds URLs. */
+  /** `imagem` and `icone` are file names in the server's answer, and URLs in the app's state. */
   imagem?: string | null;
   icone?: string | null;
   /** A URL that ends in the video's id. */

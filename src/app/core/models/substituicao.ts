@@ -8,7 +8,9 @@ export interface ItemNaoAtualizado {
   quantidade: number;
 }
 
-/** The answer when many products are put into the cart at once, such as those of a former purchase or a list. */
+/**
+ * The store's answer when many products are put into the cart at once, such as those of a former purchase or a list.
+ */
 export interface ResultadoInclusaoCarrinho {
   carrinho?: Carrinho;
   itemAtualizado: ItemCarrinho[];

@@ -9,13 +9,13 @@ export interface TipoEntrega {
   resumo?: string | null;
   frete: number;
   desconto: number;
-  /** True or 1 for a pick-up. Set in lists of types. */
+  /** True or 1 for a pick-up. Only types in a list of types have this field. */
   retirada_loja?: boolean | number;
-  /** True for a pick-up. Set in the type of a purchase. */
+  /** True for a pick-up. Only the type of a purchase has this field. */
   retirada?: boolean;
-  /** Only for sales by telephone: the app never offers this type. */
+  /** True if the type is only for sales by telephone. The app never offers such a type. */
   exclusivo_televendas?: boolean;
-  /** The type is only for purchases with up to this many units. Absent or 0: no limit. */
+  /** The highest number of units that a purchase of this type may have. Absent or 0 if there is no limit. */
   quantidade_maxima_itens?: number | null;
   /** Types with a higher number come first in the list. Some stores send true, which counts as 1. */
   alocar?: boolean | number;
@@ -29,7 +29,7 @@ export interface TipoEntrega {
   /** May be empty until the slots are loaded by a request of their own. */
   horarios_formatados?: Horario[];
   horarios_formatados_calendario?: unknown;
-  /** Only on a purchase: the chosen slot. */
+  /** The chosen slot. Only the type of a purchase has this field. */
   horario_selecionado?: Horario | null;
 }
 
@@ -46,5 +46,5 @@ export interface Horario {
   intervalo?: number | string | null;
 }
 
-/** A type with its price, as the freight simulator shows it. */
+/** A type of delivery or pick-up, with its delivery fee for a CEP. */
 export type FretePorCep = TipoEntrega;

@@ -8,14 +8,16 @@ import { Plataforma } from '@app/core/models/tabelas/plataforma';
 /** Finds out whether this build is too old, and opens the app's page in the device's app store. */
 @Injectable({ providedIn: 'root' })
 export class AppUpdateService {
-  /** True if this build is too old, and the app store has a newer one. Fails if the device can't tell. */
+  /**
+   * Returns true if this build is too old and the app store has a newer build. Fails if the device can't find that out.
+   */
   async possuiVersaoObrigatoriaDisponivel(versaoMinima: number): Promise<boolean> {
     const { updateAvailability } = await AppUpdate.getAppUpdateInfo({ country: 'BR' });
     const { build } = await App.getInfo();
     return updateAvailability === AppUpdateAvailability.UPDATE_AVAILABLE && parseInt(build, 10) < versaoMinima;
   }
 
-  /** The oldest build that may still be used; null if every build may. */
+  /** Returns the number of the oldest build that may still be used, or null if every build may be used. */
   getVersaoMinimaPlataforma(aplicativo: Aplicativo): number | null {
     switch (Capacitor.getPlatform()) {
       case Plataforma.ANDROID:
@@ -37,7 +39,10 @@ export class AppUpdateService {
     }
   }
 
-  /** The app's number in the iPhone's app store, which can't open the app's page without it. */
+  /**
+   * Returns the number of the app in the iPhone's app store. Without this number, the app's page in the app store can't
+   * be opened.
+   */
   private async getAppleId(): Promise<string> {
     const { id: bundleId } = await App.getInfo();
     const { data } = await CapacitorHttp.get({

@@ -3,13 +3,15 @@ import { type Aplicativo } from '@app/core/models/aplicativo';
 import { AppUpdateService } from '@app/core/native/app-update.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 
-/** Tells the customer that this version of the app is too old, and leads to the app store. */
+/** Tells the customer that this version of the app is too old, and opens the app store. */
 @Injectable({ providedIn: 'root' })
 export class AtualizacaoObrigatoriaService {
   private readonly appUpdateService = inject(AppUpdateService);
   private readonly dialogService = inject(DialogService);
 
-  /** Opens the dialog if this build is too old. If the device can't tell, the customer may go on. */
+  /**
+   * Opens the dialog about a new version if this build is too old. Opens no dialog if the device can't find that out.
+   */
   async verificar(aplicativo: Aplicativo): Promise<void> {
     const versaoMinima = this.appUpdateService.getVersaoMinimaPlataforma(aplicativo);
     if (!versaoMinima) return;
@@ -17,7 +19,7 @@ export class AtualizacaoObrigatoriaService {
     if (precisa) this.exibirDialog();
   }
 
-  /** The customer can't close this dialog: an old version must not be used. */
+  /** Opens a dialog that the customer can't close, because this version of the app must no longer be used. */
   exibirDialog(): void {
     this.dialogService.openDialog({
       title: 'Nova versão do App',

@@ -31,13 +31,14 @@ export class BackButtonService {
     else this.goBackService.stepBack();
   }
 
-  /** The URL of the open page, without its query. */
+  /** Returns the URL of the open page, without its query. */
   getCurrentRoute(): string {
     return this.router.url.replace(/\?.*/, '');
   }
 
   /**
-   * For a page where the back button does something else than go back. Only the last handler added for a path counts.
+   * Sets what the phone's back button does on the page with this path, instead of going back. Replaces an earlier
+   * handler for the same path.
    */
   addRouteHandler(path: string, handler: () => void): void {
     this.routeHandler.set(path, handler);
@@ -48,7 +49,7 @@ export class BackButtonService {
   }
 
   private exitApp(): void {
-    // Fails in a browser: there is no app to leave.
+    // Ignore the failure in a browser, where `exitApp` doesn't work.
     App.exitApp().catch(() => undefined);
   }
 }

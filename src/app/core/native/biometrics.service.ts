@@ -3,7 +3,10 @@ import { BiometryType, type Credentials, NativeBiometric } from '@capgo/capacito
 import { EnvironmentService } from '@app/core/environment/environment.service';
 import { IsApp } from '@app/core/environment/tokens';
 
-/** Login by finger or face. The device stores one login for each supermarket. No method here ever fails. */
+/**
+ * Logs the customer in by finger or face. The device stores one login for each supermarket. The methods never fail:
+ * they return null or false instead.
+ */
 @Injectable({ providedIn: 'root' })
 export class BiometricsService {
   private readonly environmentService = inject(EnvironmentService);
@@ -13,15 +16,16 @@ export class BiometricsService {
     return (await this.getState())?.isAvailable ?? false;
   }
 
-  /** True if the device has a reader, but no finger or face is registered. */
+  /** True if the device can recognise fingers or faces, but the customer has registered none. */
   async isAvailableButNotSet(): Promise<boolean> {
     const state = await this.getState();
-    // Some devices without a reader report their screen lock instead.
+    // These types mean that the device can't recognise fingers or faces. `DEVICE_CREDENTIAL` is only a screen lock,
+    // such as a PIN.
     const withoutReader = [BiometryType.NONE, BiometryType.DEVICE_CREDENTIAL];
     return state !== null && !state.isAvailable && !withoutReader.includes(state.biometryType);
   }
 
-  /** Returns the stored login after the customer has shown finger or face; else null. */
+  /** Returns the stored login if the device recognises the customer's finger or face; else null. */
   async login(): Promise<Credentials | null> {
     return (await this.isAvailable()) ? this.verifyIdentify() : null;
   }
@@ -65,7 +69,7 @@ export class BiometricsService {
         });
         return true;
       } catch (error) {
-        // Code "10": not recognised. The customer may try again until they cancel.
+        // Code "10" means that the finger or face wasn't recognised. The customer may then try again.
         if ((error as { code?: string }).code !== '10') return false;
       }
     }

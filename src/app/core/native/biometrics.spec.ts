@@ -10,7 +10,7 @@ describe('biometrics', () => {
   const state = (isAvailable: boolean, biometryType: BiometryType) =>
     ({ isAvailable, biometryType }) as AvailableResult;
 
-  /** A device with a registered finger, which has stored Ana's login. */
+  /** Simulates a device on which a finger is registered and Ana's login is stored. */
   const setup = async (isApp = true) => {
     const plugin = await browserPlugin(NativeBiometric);
     const device = {

@@ -6,8 +6,8 @@ import { RunningScan } from '@app/core/native/running-scan';
 import { DialogService } from '@app/core/overlays/dialog.service';
 
 /**
- * The class of the body during a scan. With it, the style sheets hide the pages, because the camera's picture lies
- * behind them.
+ * The CSS class that `<body>` has during a scan. The style sheets then hide the pages, because the camera's picture
+ * lies behind them.
  */
 const scannerActive = 'scanner-active';
 
@@ -21,7 +21,10 @@ export class CodeScannerService {
   private readonly runningScan = inject(RunningScan);
   readonly isScanning = computed(() => Boolean(this.runningScan.exit()));
 
-  /** Asks the customer for permission to use the camera. After a refusal, opens a dialog that leads to the settings. */
+  /**
+   * Asks the customer for permission to use the camera. After a refusal, opens a dialog with a button to the phone's
+   * settings.
+   */
   async checkPermission(): Promise<boolean> {
     const { camera } = await BarcodeScanner.requestPermissions();
     if (camera === 'granted') return true;
@@ -34,7 +37,7 @@ export class CodeScannerService {
         buttonConfirmText: 'Configurações',
       })
       .subscribe(() => {
-        // Fails in a browser, which has no such settings.
+        // Ignore the failure in a browser, where `openSettings` doesn't work.
         BarcodeScanner.openSettings().catch(() => undefined);
       });
     return false;
@@ -45,14 +48,14 @@ export class CodeScannerService {
     const { body } = this.document;
     body.classList.add(scannerActive);
     this.runningScan.exit.set(() => this.exitScan());
-    // The phone's scanner makes the web view transparent, but not the page: its background would hide the camera's
-    // picture.
+    // Make the page transparent. On a phone, the camera's picture lies behind the page, whose background would hide it.
     body.style.background = 'transparent';
     return true;
   }
 
   /**
-   * Returns the code's text, or an empty text if nothing was read or the camera was refused. Fails if the scanner does.
+   * Returns the text of a barcode. Returns an empty text if the customer leaves the scan or refuses the use of the
+   * camera. Fails if the scanner reports an error.
    */
   scanBarcode(): Promise<string> {
     const { Ean8, Ean13, Code39, Code93, Code128 } = BarcodeFormat;
@@ -70,7 +73,7 @@ export class CodeScannerService {
     body.style.background = '';
     this.exited.next();
     await BarcodeScanner.removeAllListeners();
-    // Fails if no scan has started.
+    // Ignore the failure: `stopScan` fails if no scan was running.
     await BarcodeScanner.stopScan().catch(() => undefined);
   }
 
@@ -92,12 +95,15 @@ export class CodeScannerService {
       return await lastValueFrom(code, { defaultValue: '' });
     } finally {
       picture?.remove();
-      // Call this even if the customer has already left the scan: the camera may have started only after that.
+      // Stop the scan even if the customer has already left it, because the camera may have started after that.
       await this.exitScan();
     }
   }
 
-  /** A phone shows the camera's picture behind the web view. A browser needs an element for it. */
+  /**
+   * Adds the element that shows the camera's picture in a browser. Phones show the picture behind the page, without an
+   * element.
+   */
   private showPicture(): HTMLVideoElement {
     const video = this.document.createElement('video');
     video.muted = true;

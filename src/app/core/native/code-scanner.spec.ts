@@ -23,7 +23,7 @@ describe('code scanner', () => {
   };
   afterEach(() => {
     vi.restoreAllMocks();
-    // After every test the pages are visible again, and the camera's picture is gone.
+    // Every test must end with visible pages, and without the camera's picture.
     const { className, style } = document.body;
     expect([className, style.background, document.querySelector('video')]).toEqual(['', '', null]);
   });

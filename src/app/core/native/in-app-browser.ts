@@ -1,7 +1,10 @@
 import { type BrowserPlugin, type OpenOptions } from '@capacitor/browser';
 import { registerPlugin, WebPlugin } from '@capacitor/core';
 
-/** Replaces the plugin in a browser: opens the outside page in a tab, and reports when the tab is closed. */
+/**
+ * Replaces the phone's in-app browser when the shop runs in a browser. Opens the URL in a new tab, and reports when the
+ * customer closes the tab.
+ */
 class BrowserTab extends WebPlugin implements BrowserPlugin {
   private tab?: Window;
 
@@ -22,7 +25,7 @@ class BrowserTab extends WebPlugin implements BrowserPlugin {
 }
 
 /**
- * The phone's in-app browser. Not imported from the package, whose code for browsers never reports that the page was
- * closed.
+ * The phone's in-app browser. Don't import it from its package: in a browser, the package never reports that the
+ * customer has closed the page.
  */
 export const InAppBrowser = registerPlugin<BrowserPlugin>('Browser', { web: () => new BrowserTab() });

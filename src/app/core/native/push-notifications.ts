@@ -1,7 +1,10 @@
 import { type PermissionStatus, type PushNotificationsPlugin } from '@capacitor/push-notifications';
 import { registerPlugin, WebPlugin } from '@capacitor/core';
 
-/** Replaces the plugin in a browser, for which the package has no code. Browsers get no push messages. */
+/**
+ * Replaces the plugin for push messages when the shop runs in a browser. The plugin has no code for browsers, which get
+ * no push messages.
+ */
 class NoPushNotifications extends WebPlugin {
   async checkPermissions(): Promise<PermissionStatus> {
     return { receive: 'denied' };

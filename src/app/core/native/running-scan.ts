@@ -1,8 +1,8 @@
 import { Injectable, signal } from '@angular/core';
 
 /**
- * The function that stops the running scan; null if no scan runs. Not part of `CodeScannerService`, whose code is
- * loaded only with the first scan.
+ * Holds the function that stops the running scan of a barcode or QR code; null if no scan is running. Keep this out of
+ * `CodeScannerService`, whose code is loaded only when a scan begins.
  */
 @Injectable({ providedIn: 'root' })
 export class RunningScan {

@@ -1,4 +1,7 @@
 const PAGINAS_A_VISTA = 'ion-router-outlet > .ion-page:is(:not(.ion-page-hidden), .ion-page-invisible)';
 
-/** True while a page slides in, or is about to. A customer who leaves now hasn't seen that page yet. */
+/**
+ * True while a new page slides in, or is about to. A customer who leaves the new page at this moment hasn't seen it
+ * yet.
+ */
 export const isDeslizando = (): boolean => document.querySelectorAll(PAGINAS_A_VISTA).length > 1;

@@ -26,7 +26,7 @@ it('the second press of a double press does not reach a button that the first on
   apertar('sim', { detail: 1 });
   apertar('comprar', { detail: 2 });
   expect(ouvidos).toEqual(['sim']);
-  // A quick press on another button of the same page counts.
+  // A quick press on a different button of the same page isn't ignored.
   apertar('comprar', { detail: 1, pointerType: 'mouse' });
   apertar('mais', { detail: 2 });
   expect(ouvidos).toEqual(['sim', 'comprar', 'mais']);

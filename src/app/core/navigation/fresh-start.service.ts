@@ -1,8 +1,8 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 
 /**
- * In ms: how long to wait before each check whether all changes of the cart are sent. Must be longer than the 300 ms
- * for which the quantity buttons wait for another press: until then, their change isn't in the queue.
+ * In ms: the time before each check whether all changes of the cart have been sent. It must be longer than 300 ms,
+ * because the quantity buttons wait that long for another press before they send a change.
  */
 const PAUSE = 400;
 
@@ -11,15 +11,15 @@ const PAUSE = 400;
 export class FreshStartService {
   private readonly window = inject(DOCUMENT).defaultView;
 
-  /** True if the browser has opened this page by a reload. */
+  /** True if the app was started by a reload, whether by the customer or by this service. */
   get isReload(): boolean {
     const [entry] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
     return entry?.type === 'reload';
   }
 
   /**
-   * Reloads the app at this URL. If `added` is true, the present page stays in the history. The browser doesn't ask the
-   * customer whether to leave.
+   * Reloads the app at this URL, without the browser's question whether to leave the page. If `added` is true, the
+   * present page stays in the history.
    */
   open(url: string, { added = false } = {}): void {
     if (!this.window) return;
@@ -29,7 +29,8 @@ export class FreshStartService {
   }
 
   /**
-   * Reloads the app if its host answers; else returns false, because a reload would only show the browser's error page.
+   * Reloads the app at this URL if the app's server answers. Otherwise returns false, because a reload would only show
+   * the browser's error page.
    */
   async tryAt(url: string): Promise<boolean> {
     const isReachable = await this.isReachable(url);
@@ -37,7 +38,10 @@ export class FreshStartService {
     return isReachable;
   }
 
-  /** Waits until the store has answered each change of the cart. Returns false if the host can't be reached. */
+  /**
+   * Waits until the store has answered all changes of the cart, so that a reload loses none. Returns false if the app's
+   * server can't be reached.
+   */
   async isReady(url: string): Promise<boolean> {
     if (!(await this.isReachable(url))) return false;
     do await new Promise((resolve) => setTimeout(resolve, PAUSE));

@@ -7,32 +7,33 @@ import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 
 /**
- * The button to the previous step, on the open page only: the outlet keeps earlier pages in the document, but hidden.
+ * Selects the button to the previous step on the open page. Earlier pages stay in the document, but hidden: their
+ * buttons must not be pressed.
  */
 const STEP_BACK = 'ion-router-outlet > .ion-page:not(.ion-page-hidden) [data-step-back] button';
 
 /**
- * Goes back in the browser's history. After a finished step, such as a login, opens the next page and removes the step
- * from the history.
+ * Goes back in the browser's history. After a finished step, such as a login, opens the next page and removes the
+ * finished step from the history.
  */
 @Injectable({ providedIn: 'root' })
 export class GoBackService {
   private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly application = inject(ApplicationRef);
-  /** Undefined in some browsers: there a finished step may stay in the history. */
+  /** Undefined in browsers without the Navigation API. In these browsers, a finished step may stay in the history. */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
   private readonly end$ = injectNavigationEnd();
 
-  /** True while the app itself goes back. To the router this looks like a press on the browser's back button. */
+  /** True while the app itself goes back. The router can't tell this from a press on the browser's back button. */
   isLeading = false;
 
   /**
-   * Emits as soon as no navigation is running. Wait for this before opening a page after `goBack`: the browser goes
-   * back a moment later, and would cancel the new navigation.
+   * Emits as soon as no navigation is running. To open a page after `goBack`, wait for this first: the browser goes
+   * back a moment later, which would cancel the opening of the page.
    */
   readonly settled$ = defer(() =>
-    // Check a moment later: the caller may run just before the navigation begins.
+    // Check a moment later, because a navigation may begin right after this call.
     scheduled([undefined], asapScheduler).pipe(
       switchMap((now) => (this.isLeading || this.router.currentNavigation() ? this.end$.pipe(take(1)) : of(now))),
     ),
@@ -51,15 +52,15 @@ export class GoBackService {
     else void this.router.navigateByUrl(parent, { replaceUrl: true });
   }
 
-  /** After an action on `page` has succeeded: goes back, unless the customer has left that page already. */
+  /** Goes back after an action on `page` has succeeded. Does nothing if the customer has already left that page. */
   leave(page: string, parent?: string): void {
     if (this.router.url.startsWith(page)) this.goBack(parent);
   }
 
   /**
-   * For the phone's back button and the arrow in the title. On a page with several steps, presses the page's own button
-   * to the previous step (marked with `data-step-back`), so that the page keeps what was filled in. Right after that,
-   * the second press of a double press can't leave the page.
+   * Goes back for the phone's back button and the arrow in the title bar. On a page with several steps, presses the
+   * page's own button to the previous step, marked with `data-step-back`. The page then keeps what was filled in. A
+   * call right after such a press doesn't leave the page, because the call may come from a double press.
    */
   stepBack(): void {
     const button = document.querySelector<HTMLElement>(STEP_BACK);
@@ -70,13 +71,18 @@ export class GoBackService {
     } else if (Date.now() - this.steppedBackAt > TIME_TO_SEE) this.goBack();
   }
 
-  /** Goes on from a finished step to the next page. "Voltar" there leads to the page before the finished step. */
+  /**
+   * Opens the next page in place of a finished step. A step back from the next page then leads to the page before the
+   * finished step.
+   */
   goOn(url: string): void {
     if (this.stepsBackTo(url) === 1) this.go(-1);
     else void this.router.navigateByUrl(url, { replaceUrl: true });
   }
 
-  /** Goes back to an earlier page. If the history doesn't have that page, opens it in place of the present one. */
+  /**
+   * Goes back to the page with this URL. If the history doesn't have that page, opens it in place of the present page.
+   */
   returnTo(url: string): void {
     const steps = this.stepsBackTo(url);
     if (steps) this.go(-steps);
@@ -88,7 +94,7 @@ export class GoBackService {
     this.location.historyGo(steps);
   }
 
-  /** How many steps back the page is; 0 if the history doesn't have it. */
+  /** Returns how many steps back in the history the page is, or 0 if the history doesn't have the page. */
   private stepsBackTo(url: string): number {
     const here = this.navigation?.currentEntry?.index ?? 0;
     const address = this.location.prepareExternalUrl(this.router.serializeUrl(this.router.parseUrl(url)));

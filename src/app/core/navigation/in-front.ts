@@ -2,9 +2,12 @@ import { computed, ElementRef, inject, type Signal } from '@angular/core';
 import { ActivatedRoute, isActive, Router } from '@angular/router';
 import { EMPTY, type MonoTypeOperatorFunction, Observable, switchMap } from 'rxjs';
 
-// The outlet keeps covered pages alive. The functions below stop them from acting while another page is open.
+// A page stays alive while another page covers it. The functions below keep a covered page from acting.
 
-/** For a page: true while it is open and no navigation is running. Only then may the page navigate by itself. */
+/**
+ * Returns a signal that is true while the calling page is open and no navigation is running. Only then may the page
+ * open another page by itself.
+ */
 export const injectInFront = (): Signal<boolean> => {
   const router = inject(Router);
   const address = router.createUrlTree([], { relativeTo: inject(ActivatedRoute) });
@@ -13,8 +16,8 @@ export const injectInFront = (): Signal<boolean> => {
 };
 
 /**
- * For a page's constructor: subscribes to the stream when the page opens, also when the customer returns to it, and
- * unsubscribes when another page covers it.
+ * Subscribes to the stream each time that the page is shown, and unsubscribes when another page covers it. Use this in
+ * the page's constructor.
  */
 export const whileInFront = <Value>(): MonoTypeOperatorFunction<Value> => {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

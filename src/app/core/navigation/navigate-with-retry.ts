@@ -3,8 +3,8 @@ import { Router } from '@angular/router';
 import { from, type Observable, of, switchMap } from 'rxjs';
 
 /**
- * Opens a page that the customer must see, such as "Compra Finalizada". Tries up to five times, because a step back at
- * the same time cancels the navigation.
+ * Opens a page that the customer must see, such as "Compra Finalizada". Tries up to five times, because the navigation
+ * is cancelled if the customer goes back at the same time.
  */
 export const injectNavigateWithRetry = (): ((url: string) => Observable<unknown>) => {
   const router = inject(Router);

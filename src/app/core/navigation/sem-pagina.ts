@@ -1,7 +1,4 @@
 import { type Router } from '@angular/router';
 
-/**
- * True until the first page is open. "/sem-conexao" doesn't count: it is shown while the requested page can't be
- * loaded.
- */
+/** True until the first page is open. Also true on "/sem-conexao", which is shown while a page can't be loaded. */
 export const semPagina = ({ url }: Router): boolean => url === '/' || url.startsWith('/sem-conexao');

@@ -6,15 +6,18 @@ const tabStops = (within: HTMLElement): HTMLElement[] =>
   Array.from(within.querySelectorAll<HTMLElement>(':not(.edge)')).filter(({ tabIndex }) => tabIndex >= 0);
 
 /**
- * Makes the component a dialog for keyboard and screen reader. While it is shown, the focus moves to `start` and can't
- * leave the dialog; afterwards it returns to where it was. The first heading becomes the dialog's name, unless it has
- * an `aria-label`.
+ * Makes the component a dialog for keyboard and screen reader. While `shown` returns a truthy value, the focus moves to
+ * `start` and can't leave the dialog. Afterwards the focus returns to where it was. The first heading becomes the
+ * dialog's name, unless the component has an `aria-label`.
  */
 export function actAsDialog(shown: () => unknown, start: Signal<HtmlRef | undefined>): void {
   const document = inject(DOCUMENT);
   const host = inject<HtmlRef>(ElementRef).nativeElement;
 
-  /** Creates an invisible tab stop for one end of the dialog. It moves the focus on to the other end. */
+  /**
+   * Creates an invisible tab stop for one end of the dialog. When the tab stop gets the focus, it moves the focus to
+   * the other end.
+   */
   const createEdge = (backwards: boolean) => {
     const edge = document.createElement('span');
     edge.className = 'edge';

@@ -28,7 +28,7 @@ export class ComponentInjector {
   }
 
   destroyComponentInApplication(reference: ComponentRef<unknown>): void {
-    // No `detachView` is needed: `destroy` does that too.
+    // `destroy` also removes the component from change detection, so `detachView` isn't needed.
     reference.destroy();
   }
 

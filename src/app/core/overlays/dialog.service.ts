@@ -8,12 +8,13 @@ export interface DialogOptions {
   /** HTML, which Angular sanitises. */
   subTitle?: string;
   /**
-   * The customer can only press one of the two buttons: the close button, a tap outside and the back button do nothing.
+   * If true, the customer must press the confirm or the cancel button. The close button, a tap beside the dialog and
+   * the phone's back button do nothing.
    */
   disabled?: boolean;
-  /** For a question about the cart or the purchase: it stays open when the customer leaves the page. */
+  /** If true, the dialog stays open when the customer leaves the page. For questions about the cart or the purchase. */
   outlivesPage?: boolean;
-  /** On phones, shows the dialog as a sheet at the bottom edge. */
+  /** If true, the dialog is a sheet at the bottom edge on phones. */
   bottom?: boolean;
   /** A button without a text isn't shown. */
   buttonConfirmText?: string;
@@ -25,7 +26,10 @@ export interface DialogOptions {
 interface OpenedDialog {
   options: DialogOptions;
   view: ComponentRef<DialogComponent>;
-  /** True for the dialog about a new version of the app, which nothing closes. */
+  /**
+   * True for a dialog that stays open even after an answer or a logout, such as the dialog about a new version of the
+   * app.
+   */
   isPermanent: boolean;
   outlivesPage: boolean;
   answers: Subject<boolean>;
@@ -34,7 +38,7 @@ interface OpenedDialog {
   removal?: Promise<true>;
 }
 
-/** In ms: leaves time for the closing animation. */
+/** In ms: how long to wait for the closing animation before the dialog is removed. */
 const REMOVAL_TIME = 250;
 
 /** Opens dialogs over all pages, one at a time. */
@@ -43,18 +47,19 @@ export class DialogService {
   private readonly componentInjector = inject(ComponentInjector);
 
   /**
-   * All dialogs in the document. The last is the current one. Dialogs that the customer can't close wait beneath it.
+   * All dialogs in the document. The last one is the current dialog. A dialog that the customer can't close stays in
+   * the document beneath a newer dialog.
    */
   private dialogs: OpenedDialog[] = [];
 
   /**
-   * The answers to the last opened dialog: true for confirm, false for cancel. Each opening creates a new stream:
-   * subscribe afterwards.
+   * Emits the answer to the dialog that was opened last: true for confirm, false for cancel. Each dialog has its own
+   * stream: subscribe after opening the dialog.
    */
   dialogClick: Observable<boolean> = NEVER;
   /**
-   * Emits when the customer closes the last opened dialog instead of answering. Each opening creates a new stream:
-   * subscribe afterwards.
+   * Emits when the customer closes the last opened dialog instead of answering. Each dialog has its own stream:
+   * subscribe after opening the dialog.
    */
   closeClick: Observable<void> = NEVER;
 
@@ -76,8 +81,8 @@ export class DialogService {
       if (clearAfterAnswer) void this.remove(dialog);
     });
     view.instance.dialogClick.subscribe((confirmed) => {
-      // The caller may now call `clearDialog`, which removes the current dialog. That must be the answered one, not
-      // another one that is still closing.
+      // Make the answered dialog the current dialog, because the caller may now call `clearDialog`. That must not
+      // remove a different dialog.
       this.makeCurrent(dialog);
       dialog.answers.next(confirmed);
       if (clearAfterAnswer) void this.remove(dialog);
@@ -85,8 +90,8 @@ export class DialogService {
   }
 
   /**
-   * Opens a dialog and removes it after the answer. Emits true for confirm, false for cancel; completes without a value
-   * if the customer closes the dialog.
+   * Opens a dialog, and removes it after the answer. Emits true for confirm and false for cancel. Completes without a
+   * value if the customer closes the dialog.
    */
   perguntar(options: DialogOptions): Observable<boolean> {
     return defer(() => {
@@ -95,23 +100,26 @@ export class DialogService {
     });
   }
 
-  /** Removes the current dialog. Resolves when its animation has ended; at once if there is no dialog. */
+  /** Removes the current dialog. Resolves when the closing animation has ended, or at once if there is no dialog. */
   clearDialog(): Promise<true> {
     const current = this.dialogs.at(-1);
     return current ? this.remove(current) : Promise.resolve(true);
   }
 
-  /** Removes all dialogs, for example after a logout. Their streams complete without an answer. */
+  /**
+   * Removes all dialogs that aren't permanent, for example after a logout. The streams of these dialogs complete
+   * without an answer.
+   */
   clearAll(): void {
     for (const dialog of this.dialogs) if (!dialog.isPermanent) void this.remove(dialog);
   }
 
-  /** Removes the dialogs that belong to the page, because the customer has left it. */
+  /** Removes all dialogs except those with `outlivesPage`. Call this when the customer leaves the page. */
   clearAllOfPage(): void {
     for (const dialog of this.dialogs) if (!dialog.outlivesPage) void this.remove(dialog);
   }
 
-  /** Without a title: true if any dialog is open. With a title: true if that dialog is open. */
+  /** Without a title: true if any dialog is open. With a title: true if a dialog with this title is open. */
   isOpened(title?: string): boolean {
     return this.dialogs.some((dialog) => isShown(dialog) && (!title || dialog.options.title === title));
   }
@@ -122,8 +130,8 @@ export class DialogService {
   }
 
   /**
-   * Closes the dialog like a press on its close button: `closeClick` emits. Does nothing if the customer may not close
-   * it.
+   * Closes the current dialog as a press on its close button does: `closeClick` emits. Does nothing if the customer may
+   * not close the dialog.
    */
   clearIfAllowed(): void {
     if (!this.canClose()) return;

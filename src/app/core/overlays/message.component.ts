@@ -34,7 +34,7 @@ export class MessageComponent {
   readonly messageClick = output();
 
   protected readonly hostClass = computed(() => `type-${this.type()} position-${this.position()}`);
-  /** In px from the edge; null for the first toast, which the style sheet places. */
+  /** The distance from the edge in px; null for the first toast, which the style sheet places. */
   protected readonly offset = computed(() => (this.totalOpenMessages() ? 25 + 50 * this.totalOpenMessages() : null));
 
   protected click(event: Event): void {

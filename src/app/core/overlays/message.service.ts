@@ -9,10 +9,13 @@ export interface MessageData {
   position: MessagePosition;
 }
 
-/** In ms. Requests that fail together cause the same message: within this time it is shown only once. */
+/**
+ * In ms: within this time, the same message is shown only once. Requests that fail together often cause the same
+ * message.
+ */
 const JUNTAS = 1000;
 
-/** How many places of 50 px the toast takes in the stack. */
+/** Returns how many places the toast takes in the stack of toasts. One place is 50 px high. */
 const placesOf = ({ offsetHeight }: HTMLElement): number => Math.max(Math.ceil(offsetHeight / 50), 1);
 
 /** Shows toasts, which stack at an edge of the screen and disappear by themselves. */
@@ -20,17 +23,19 @@ const placesOf = ({ offsetHeight }: HTMLElement): number => Math.max(Math.ceil(o
 export class MessageService {
   private readonly componentInjector = inject(ComponentInjector);
   private readonly document = inject(DOCUMENT);
-  /** The last toast with each text. The keys consist of position and text. */
+  /** The last toast for each text and position. */
   private readonly said = new Map<string, { since: number; message: ComponentRef<MessageComponent> }>();
 
   private readonly errorMessageData: MessageData = { type: 'error', icon: 'icon-close', position: 'top' };
   private readonly successMessageData: MessageData = { type: 'success', icon: 'icon-check', position: 'top' };
   private readonly infoMessageData: MessageData = { type: 'info', icon: 'icon-check', position: 'top' };
 
-  /** Where each toast begins in the stack. A notice within a page has no entry, and counts as 0. */
+  /**
+   * The place in the stack where each toast begins. A `qor-message` in a page's template has no entry, and counts as 0.
+   */
   private readonly places = new WeakMap<Element, number>();
 
-  /** Returns the toast, which disappears one second later than `seconds` says. */
+  /** Shows a toast for one second more than `seconds`, and returns it. */
   async openMessage(data: MessageData, text: string, seconds: number): Promise<ComponentRef<MessageComponent>> {
     return this.open(data, text, seconds);
   }
@@ -51,7 +56,10 @@ export class MessageService {
     if (message) this.componentInjector.destroyComponentInApplication(message);
   }
 
-  /** Replaces a toast with the same text, unless that toast can be pressed: the two may lead to different pages. */
+  /**
+   * Shows a toast in place of an earlier toast with the same text. Keeps the earlier toast if the customer can press
+   * it, because the two toasts may open different pages.
+   */
   private open(data: MessageData, text: string, seconds: number): ComponentRef<MessageComponent> {
     const key = `${data.position} ${text.trim()}`;
     const since = Date.now();
@@ -70,7 +78,7 @@ export class MessageService {
     message.setInput('icon', data.icon);
     message.setInput('type', data.type);
     message.setInput('position', data.position);
-    message.changeDetectorRef.detectChanges(); // to measure it: the text may need several lines
+    message.changeDetectorRef.detectChanges(); // renders the text, so that its height can be measured
     message.setInput('totalOpenMessages', this.takePlace(message.location.nativeElement, data.position));
     message.changeDetectorRef.detectChanges();
 
@@ -78,7 +86,7 @@ export class MessageService {
     return message;
   }
 
-  /** Finds the place nearest to the edge where the toast covers no other toast, and reserves it. */
+  /** Finds the place nearest to the edge where the toast covers no other toast. Reserves this place for the toast. */
   private takePlace(message: HTMLElement, position: MessagePosition): number {
     const others = [...this.document.querySelectorAll<HTMLElement>(`qor-message.position-${position}`)]
       .filter((other) => other !== message)

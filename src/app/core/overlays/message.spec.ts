@@ -19,7 +19,7 @@ describe('toasts', () => {
   });
 
   const bars = () => [...target.querySelectorAll<HTMLElement>('qor-message')];
-  /** The text of each toast, and its distance from the edge if the style sheet doesn't set that. */
+  /** Returns each toast's text and distance from the edge. The toast nearest to the edge has only the text. */
   const stack = () => bars().map((bar) => (bar.textContent.trim() + ' ' + bar.style.top + bar.style.bottom).trim());
 
   it('shows the text as it is, in the look of its kind, for its seconds and one more', () => {

@@ -9,15 +9,15 @@ export abstract class ModalBaseDirective {
   readonly open = model(false);
   /** True if the customer can't close the overlay. */
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** On phones, shows the overlay as a sheet at the bottom edge. */
+  /** If true, the overlay is a sheet at the bottom edge on phones. */
   readonly bottom = input(false, { transform: (bottom: unknown) => this.isMobile && booleanAttribute(bottom) });
   readonly showCloseButton = input(true, { transform: booleanAttribute });
 
   /** Emits when the customer closes the overlay. */
   readonly closeClick = output();
   /**
-   * Emits when the overlay has closed and its animation has ended. Also emits once at the start if the overlay isn't
-   * open.
+   * Emits when the overlay has closed and the closing animation has ended. Also emits once at the start if the overlay
+   * isn't open.
    */
   readonly afterClose = output();
 }

@@ -15,7 +15,7 @@ import { ModalBaseDirective } from '@app/core/overlays/modal-base.directive';
 import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/** In ms. The style sheet has the same time. */
+/** In ms: the length of the animation. Must be the same as in the style sheet. */
 const SLIDING_TIME = 200;
 
 /** A box over all pages, for any content. The content stays in the document while the modal is closed. */
@@ -33,17 +33,16 @@ const SLIDING_TIME = 200;
     '[class.bottom]': 'bottom()',
     '[class.phone]': 'isMobile',
     '[class.fullscreen]': 'fullscreen()',
-    // A press beside the box must not take the focus from an empty field inside: the field would show an error.
-    '(mousedown)': '$event.target === $event.currentTarget && $event.preventDefault()',
+    '(mousedown)': 'onMousedown($event)',
     '(click)': 'onClick($event)',
     '(keydown.escape)': 'onEscape($event)',
   },
 })
 export class ModalComponent extends ModalBaseDirective {
-  /** Takes most of the screen's height, and lies beneath the app's other overlays. */
+  /** If true, the modal takes most of the screen's height, and lies beneath the app's other overlays. */
   readonly fullscreen = input(false, { transform: booleanAttribute });
 
-  /** The component that `ModalService` shows, below any projected content. */
+  /** The component that `ModalService` shows in this modal. */
   readonly content = signal<ComponentRef<unknown> | undefined>(undefined);
   readonly modalContainer = viewChild('modalContainer', { read: ViewContainerRef });
 
@@ -53,7 +52,7 @@ export class ModalComponent extends ModalBaseDirective {
   constructor() {
     super();
     OpenOverlays.register(this.open, () => this.handleClick());
-    // Reads `content()`, so that new content gets the focus even if the modal is already open.
+    // Read `content()` here, so that new content gets the focus even if the modal is already open.
     actAsDialog(() => this.open() && [this.content()], this.modalContent);
 
     effect((onCleanup) => {
@@ -64,19 +63,33 @@ export class ModalComponent extends ModalBaseDirective {
     });
   }
 
+  /**
+   * A press beside the box must not take the focus from an empty field inside: the field would show an error. Not as an
+   * expression in `host`: where a listener returns false, Angular prevents every press, also on the fields.
+   */
+  protected onMousedown(event: Event): void {
+    if (event.target === event.currentTarget) event.preventDefault();
+  }
+
   protected handleClick(): void {
     if (this.disabled()) return;
     this.open.set(false);
     this.closeClick.emit();
   }
 
-  /** A tap beside the box closes the modal. An early tap doesn't: it was meant for the page beneath. */
+  /**
+   * Closes the modal after a tap beside its box. Ignores a tap right after the opening, because it was meant for the
+   * page.
+   */
   protected onClick(event: MouseEvent): void {
     const isEarly = performance.now() - this.openedAt < SLIDING_TIME + TIME_TO_SEE;
     if (event.target === event.currentTarget && !isEarly) this.handleClick();
   }
 
-  /** Closes only the innermost of nested modals. Closes none if a widget inside has used the key. */
+  /**
+   * Closes the modal after a press on the Escape key. Does nothing if a widget or another modal within this modal has
+   * already used the key.
+   */
   protected onEscape(event: Event): void {
     if (event.defaultPrevented) return;
     event.preventDefault();

@@ -4,20 +4,20 @@ import { ComponentInjector } from '@app/core/overlays/component-injector.service
 import { ModalComponent } from '@app/core/overlays/modal.component';
 
 export interface ModalOptions {
-  /** On phones, shows the modal as a sheet at the bottom edge. */
+  /** If true, the modal is a sheet at the bottom edge on phones. */
   bottom?: boolean;
   /** True if the customer can't close the modal. */
   disabled?: boolean;
   /** True by default. */
   showCloseButton?: boolean;
-  /** Takes most of the screen's height, and lies beneath the app's other overlays. */
+  /** If true, the modal takes most of the screen's height, and lies beneath the app's other overlays. */
   fullscreen?: boolean;
 }
 
-/** Set at each opening. Otherwise, options of the previous modal would remain. */
+/** The options are reset to these values at each opening. Otherwise, options of the previous modal would remain. */
 const DEFAULTS = { bottom: false, disabled: false, showCloseButton: true, fullscreen: false };
 
-/** Shows a component in a modal. There is one modal, so a new component replaces the present one. */
+/** Shows a component in a modal. There is only one modal, so a new component replaces the present component. */
 @Injectable({ providedIn: 'root' })
 export class ModalService {
   private readonly componentInjector = inject(ComponentInjector);
@@ -25,12 +25,15 @@ export class ModalService {
   private closings = new Subject<void>();
 
   /**
-   * Emits when the customer closes the modal that was opened last. Each opening creates a new stream: subscribe
-   * afterwards.
+   * Emits when the customer closes the modal that was opened last. Each opening creates a new stream: subscribe after
+   * opening the modal.
    */
   closeClick: Observable<void> = NEVER;
 
-  /** Returns the new component: set its inputs with `setInput`, and find its outputs on `instance`. */
+  /**
+   * Opens the modal with a new component, and returns this component. Set its inputs with `setInput`, and find its
+   * outputs on `instance`.
+   */
   openModal<T>(content: Type<T>, options: ModalOptions = {}): ComponentRef<T> | undefined {
     const frame = (this.frame ??= this.createFrame());
     const container = frame.instance.modalContainer();
@@ -41,7 +44,7 @@ export class ModalService {
     this.closings = new Subject();
     this.closeClick = this.closings;
 
-    // The previous component may still be sliding out.
+    // Remove the previous component, which may still be sliding out.
     container.clear();
     const reference = container.createComponent(content);
     frame.instance.content.set(reference);
@@ -49,7 +52,7 @@ export class ModalService {
     return reference;
   }
 
-  /** Closes the modal. Resolves when its animation has ended; at once if no modal is open. */
+  /** Closes the modal. Resolves when the closing animation has ended, or at once if no modal is open. */
   clearModal(): Promise<true> {
     this.closings.complete();
     const { open, content } = this.frame?.instance ?? {};
@@ -67,8 +70,8 @@ export class ModalService {
   }
 
   /**
-   * Closes the modal like a press on its close button: `closeClick` emits. Does nothing if the customer may not close
-   * it.
+   * Closes the modal as a press on its close button does: `closeClick` emits. Does nothing if the customer may not
+   * close the modal.
    */
   clearIfAllowed(): void {
     if (!this.canClose()) return;

@@ -42,13 +42,20 @@ describe('modal', () => {
     return said;
   };
 
+  it('lets a press inside move the focus, and a press beside its box not', () => {
+    open('Parcelas');
+    const press = (on: Element | null | undefined) =>
+      on?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }));
+    expect([press(frame()?.querySelector('input')), press(frame())]).toEqual([true, false]);
+  });
+
   it('says once that the customer closed it, and drops the content after the animation', async () => {
     const service = TestBed.inject(ModalService);
     await expect(service.clearModal()).resolves.toBe(true);
     const said = open('Parcelas');
     expect([contents(), service.isOpened()]).toEqual([['ParcelasNão'], true]);
 
-    frame()?.click(); // too early: meant for the page beneath
+    frame()?.click(); // ignored, because a press right after the opening is meant for the page
     pass(200 + TIME_TO_SEE);
     expect([said, service.isOpened()]).toEqual([[], true]);
     frame()?.click();
@@ -122,7 +129,7 @@ describe('modal', () => {
     expect([step(1), step(1), step(1)]).toEqual(['INPUT', 'BUTTONFechar', 'INPUT']);
     expect([step(-1), step(-1), step(-1)]).toEqual(['BUTTONFechar', 'INPUT', 'BUTTONFechar']);
 
-    // New content in the open modal gets the focus and a name again.
+    // New content in the open modal gets the focus, and gives the modal a new name.
     open('Outro');
     expect(frame()?.ariaLabel).toBe('Outro');
     expect(frame()?.contains(document.activeElement)).toBe(true);

@@ -7,18 +7,18 @@ interface Overlay {
   element: HTMLElement;
 }
 
-/** Knows which dialogs, modals and long texts (`PageComponent`) are open, including those in a page's own template. */
+/** Holds the open dialogs, modals and long texts (`PageComponent`), including those in the templates of pages. */
 @Injectable({ providedIn: 'root' })
 export class OpenOverlays {
-  /** In the order in which they were opened. */
+  /** The open overlays, in the order in which they were opened. */
   private overlays: Overlay[] = [];
 
-  /** The overlays that the customer can see. The uppermost is the last. */
+  /** The overlays that the customer can see. The last one is the uppermost. */
   get shown(): Overlay[] {
     return this.overlays.filter(({ open, element }) => open() && !element.closest('.ion-page-hidden'));
   }
 
-  /** Call this in an overlay's constructor. */
+  /** Adds the overlay to the open overlays while `open` is true. Call this in the overlay's constructor. */
   static register(open: Signal<boolean>, dismiss: () => void): void {
     const openOverlays = inject(OpenOverlays);
     const overlay = { open, dismiss, element: inject<ElementRef<HTMLElement>>(ElementRef).nativeElement };

@@ -10,7 +10,10 @@ export class OverlaysService {
   private readonly dialogService = inject(DialogService);
   private readonly modalService = inject(ModalService);
 
-  /** For the phone's back button. Returns true if something was open, even if the customer may not close it. */
+  /**
+   * Closes the uppermost overlay, for the phone's back button. Returns true if an overlay was open, even if the
+   * customer may not close it.
+   */
   dismissUppermost(): boolean {
     const uppermost = this.openOverlays.shown.at(-1);
     uppermost?.dismiss();
@@ -18,9 +21,9 @@ export class OverlaysService {
   }
 
   /**
-   * For a customer who leaves the page by the browser's buttons, a link from outside or a notification. Removes the
-   * page's dialogs. They don't emit `closeClick`, because some callers would then open yet another page. Closes other
-   * overlays only if the customer may close them.
+   * Call this when the customer leaves the page by the browser's buttons, a link or a notification. Removes the page's
+   * dialogs without emitting `closeClick`, because some callers open another page when it emits. Closes other overlays
+   * only if the customer may close them.
    */
   clearIfAllowed(): void {
     this.dialogService.clearAllOfPage();

@@ -30,7 +30,7 @@ describe('what lies over the pages', () => {
     target.remove();
   });
 
-  /** Opens a page with its own sheet, and over it a text, a modal and a question. */
+  /** Opens a page with a modal of its own, and over the page a long text, another modal and a dialog. */
   const abrirTudo = (disabled = false, outlivesPage = false) => {
     const pagina = TestBed.createComponent(PaginaComponent);
     const dialogs = TestBed.inject(DialogService);

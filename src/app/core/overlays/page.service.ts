@@ -14,7 +14,7 @@ export class PageService {
   private readonly componentInjector = inject(ComponentInjector);
   private page?: ComponentRef<PageComponent>;
 
-  /** If a text is already open, replaces it. */
+  /** Opens a long text in place of any text that is still open. */
   openPage({ title, text }: PageOptions): void {
     this.page ??= this.componentInjector.createComponentInApplication(PageComponent);
     this.page.setInput('title', title);

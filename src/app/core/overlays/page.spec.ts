@@ -6,8 +6,8 @@ it('shows a formatted text over the whole page, until it is closed', () => {
   const target = document.createElement('div');
   target.id = 'component-injector-target';
   document.body.append(target);
-  // In a browser, most pages hide their title bar. A long text must show it, because only the button there closes the
-  // text.
+  // In a browser, most pages hide their title bar. A long text must show its title bar, which has the only button that
+  // closes the text.
   TestBed.configureTestingModule({ providers: [provideBackEnds({ isApp: false })] });
 
   const shown = () => [target.querySelector('h1')?.textContent, target.querySelector('.text:not(:has(h1))')?.innerHTML];

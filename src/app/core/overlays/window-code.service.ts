@@ -12,8 +12,8 @@ export class WindowCodeService {
   private hasFailed = false;
 
   /**
-   * Returns undefined if the code can't be loaded. The first failure shows a message. The next one reloads the app, if
-   * its host answers.
+   * Returns the code of the modal, or undefined if it can't be loaded. The first failure shows a message. A later
+   * failure reloads the app if the app's server answers.
    */
   async load<Code>(fetchCode: () => Promise<Code>): Promise<Code | undefined> {
     try {

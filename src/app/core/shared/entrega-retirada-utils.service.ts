@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 
-/** Lets any page open the choice between delivery and pick-up. */
+/** Lets any page open the modal in which the customer chooses delivery or pick-up. */
 @Injectable({ providedIn: 'root' })
 export class EntregaRetiradaUtilsService {
   private readonly requests = new Subject<void>();

@@ -1,9 +1,12 @@
 import { Directive, HostAttributeToken, inject } from '@angular/core';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 
-/** Makes an element with the attribute `goBack` a back button. Does nothing where `(goBack)` binds an output. */
+/**
+ * Makes an element with the attribute `goBack` a back button. The selector also matches components that have an output
+ * `(goBack)`: on these, the directive does nothing.
+ */
 @Directive({
-  // eslint-disable-next-line @angular-eslint/directive-selector -- the name that the screens use
+  // eslint-disable-next-line @angular-eslint/directive-selector -- the templates use this name
   selector: '[goBack]',
   host: { '(click)': 'back($event)' },
 })

@@ -3,7 +3,7 @@ import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 
 @Injectable({ providedIn: 'root' })
 export class ProdutoUtilsService {
-  /** The customer's note on a product: from the cart, else from the product's record. */
+  /** Returns the customer's note on a product. If the cart has no note on it, returns the note in `item`. */
   getObservacao(
     item: { produto_id: number; observacao?: string | null },
     produtosNoCarrinho?: Record<number, MercadoriaCarrinho> | null,

@@ -150,7 +150,7 @@ describe('forms', () => {
     ['+55 92 98765-4321', '92987654321'],
     ['5592987654321', '92987654321'],
     ['+55 (092) 98765-4321', '92987654321'],
-    ['(55) 98765-43210', '559876543210'], // one digit too many; 55 is an area code too
+    ['(55) 98765-43210', '559876543210'], // one digit too many after the area code 55, which must stay
     ['551133334444', '1133334444', 10],
     ['0800 770 1234', '08007701234'],
   ])('the telephone number %j without the country code is %j', (telefone, digitos, tamanho) =>

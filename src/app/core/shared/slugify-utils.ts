@@ -13,12 +13,11 @@ export class SlugifyUtils {
 }
 
 /**
- * The last part of the URL of a product's page. It must not be empty: if the name has no Latin letter or digit, the id
- * takes its place.
+ * Returns the last part of the URL of a product's page. It must not be empty: if the name has no Latin letter or digit,
+ * the product's id takes its place.
  */
 export const produtoSlug = (produtoId: number | string, descricao: string | undefined): string =>
   SlugifyUtils.slugify(descricao) || String(produtoId);
 
-/** The URL of a product's page. */
 export const produtoUrl = ({ produto_id, descricao }: { produto_id: number; descricao: string }): string =>
   `/produto/${produto_id}/${produtoSlug(produto_id, descricao)}`;

@@ -1,7 +1,9 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type ValidationErrors } from '@angular/forms';
 
-/** The errors themselves, a control with errors, or an object with such a `control`. */
+/**
+ * What the pipe accepts: the errors themselves, a form control, or an object whose field `control` is a form control.
+ */
 type Errors =
   | ValidationErrors
   | { readonly errors: ValidationErrors | null }
@@ -12,7 +14,10 @@ const errorsOf = (source: Errors): ValidationErrors | null => {
   return 'errors' in source ? (source['errors'] as ValidationErrors | null) : source;
 };
 
-/** The text for each error, in the order of the errors. An error without a text gives an empty text. */
+/**
+ * Returns the text for each error of a form control. If `messages` has no text for an error, returns an empty text for
+ * that error.
+ */
 @Pipe({ name: 'validationMessages' })
 export class ValidationMessagesPipe implements PipeTransform {
   transform(source: Errors | null | undefined, messages: Record<string, string>): string[] {

@@ -1,8 +1,8 @@
 import { type Tema } from '@app/core/models/aplicativo';
 
 /**
- * The theme of a store that has none of its own. An empty text means "not set", but an empty `darken` or `contrast`
- * below a `main` is computed from that colour.
+ * The theme of a store that has no theme of its own. An empty `darken` or `contrast` is calculated from the colour
+ * `main` that stands before it in the same object. Any other empty text means that the value isn't set.
  */
 export const DEFAULT_THEME: Tema = {
   color: {
@@ -77,7 +77,7 @@ export const DEFAULT_THEME: Tema = {
   },
 };
 
-/** Colours of the offers' labels, until the supermarket's own colours are loaded. */
+/** The colours of the labels on offers, until the supermarket's own colours are loaded. */
 export const DEFAULT_OFFER_TAGS = {
   tag_atacarejo_cor_background: '#3A318B',
   tag_atacarejo_cor_fonte: '#ffffff',

@@ -4,9 +4,9 @@ import { type Tema } from '@app/core/models/aplicativo';
 import { DEFAULT_OFFER_TAGS, DEFAULT_THEME } from '@app/core/theme/default-theme';
 
 /**
- * Takes what a store's theme lacks from the default theme. Exception: if the store shows any button in the bottom
- * navigation, no default button is added. If it shows none, it gets all default buttons: without them, nothing leads to
- * the cart.
+ * Fills in what a store's theme lacks with values from the default theme. Exception: if the store shows any button in
+ * the bottom navigation, adds no default buttons. If the store shows none, adds all default buttons, because the
+ * customer couldn't reach the cart otherwise.
  */
 const completo = (tema: Tema): Tema =>
   mergeWith(structuredClone(DEFAULT_THEME), tema, (padrao, valor, nome) => {
@@ -32,7 +32,7 @@ export class ThemeService {
     this.setupTagOfertasVariables(DEFAULT_OFFER_TAGS);
   }
 
-  /** Writes a variable for each field with "tag_" in its name. Leaves the variables of missing fields as they are. */
+  /** Sets a CSS variable for each field of `record` with "tag_" in its name. Leaves other CSS variables as they are. */
   setupTagOfertasVariables(record: object, prefix = '--qor'): void {
     for (const [key, value] of Object.entries(record)) {
       if (key.includes('tag_')) this.setVariable(`${prefix}-${key.replaceAll('_', '-')}`, value);
@@ -52,7 +52,7 @@ export class ThemeService {
         this.setupVariables(value, name);
         continue;
       }
-      // An empty `darken` or `contrast` is computed only from a `main` that comes before it.
+      // Remember `main`: if `darken` or `contrast` is empty, it is calculated from this colour.
       if (key === 'main') main = value ?? '';
       this.setVariable(this.camelToDash(name), value === '' ? this.shadeOf(main, key) : value);
     }
@@ -73,7 +73,7 @@ export class ThemeService {
     return brightness > 228 ? '#000000' : '#FFFFFF';
   }
 
-  /** Changes each channel by a percentage. `alpha` goes from 0 to 1. */
+  /** Changes the red, green and blue of a colour, each by a percentage. `alpha` goes from 0 to 1. */
   shadeColor(colour: string, redChange: number, greenChange: number, blueChange: number, alpha: number): string {
     const [red, green, blue] = this.channels(colour);
     const shade = (channel: number, change: number) => Math.min((channel * (100 + change)) / 100, 255);
@@ -92,7 +92,7 @@ export class ThemeService {
     return [channel(1), channel(3), channel(5)];
   }
 
-  /** Removes the variable if the value is empty. */
+  /** Sets a CSS variable, or removes it if the value is empty. */
   private setVariable(name: string, value: unknown): void {
     if (value == null || value === '') this.style.removeProperty(name);
     else this.style.setProperty(name, String(value));

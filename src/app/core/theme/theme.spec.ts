@@ -90,7 +90,8 @@ describe('theme', () => {
     const service = setup();
     expect(service.darkenColor('#FFFFFF')).toBe('#c8ced2ff');
     expect(service.shadeColor('#80FF00', 50, 50, 50, 0.5)).toBe('#c0ff007f');
-    // The brightness of these colours is 214, 228 and 229. Only above 228 the text on them is black.
+    // The brightness of these colours is 214, 228 and 229. Text on a colour is black only if the colour's brightness is
+    // above 228.
     expect(['#D0D7E2', '#E4E4E4', '#E5E5E5'].map((colour) => service.contrastColor(colour))).toEqual([
       '#FFFFFF',
       '#FFFFFF',

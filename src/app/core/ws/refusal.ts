@@ -6,15 +6,15 @@ const refusal = (reply: WsResponse): ApiError => ({
   error: { error: reply.message || mensagemDoServidor({ error: reply }) },
 });
 
-/** Fails if the reply has an `error`: the web services refuse a request with status 200. */
+/** Fails if the reply has an `error`, because the web services refuse requests with status 200. */
 export const failOnError = <Reply extends WsResponse>(reply: Reply): Reply => {
   if (reply.error) throw refusal(reply);
   return reply;
 };
 
 /**
- * Fails if the reply has an `error`, or lacks `success: true`. For operations whose replies always have the field
- * `success`.
+ * Fails if the reply has an `error`, or lacks `success: true`. Use this for operations whose replies always have the
+ * field `success`.
  */
 export const failUnlessSuccess = <Reply extends WsResponse>(reply: Reply): Reply => {
   if (reply.success !== true) throw refusal(reply);
@@ -22,8 +22,8 @@ export const failUnlessSuccess = <Reply extends WsResponse>(reply: Reply): Reply
 };
 
 /**
- * Fails if the reply has an `error`, or `success: false`. For operations whose replies have the field `success` only in
- * some stores.
+ * Fails if the reply has an `error`, or `success: false`. Use this for operations whose replies have the field
+ * `success` only in some stores.
  */
 export const failOnRefusal = <Reply extends WsResponse>(reply: Reply): Reply =>
   reply.success === undefined ? failOnError(reply) : failUnlessSuccess(reply);

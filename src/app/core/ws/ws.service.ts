@@ -6,7 +6,7 @@ import { ApiService, type Headers } from '@app/core/api/api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { IsApp } from '@app/core/environment/tokens';
 
-/** The header that names the `filial`, for web services whose URL doesn't name it. */
+/** Returns the header that names the `filial`, for web services whose URL doesn't name it. */
 export const filialHeader = (filialId: number): Headers => ({ FilialID: String(filialId) });
 
 /** Sends requests to the platform's web services. Each `path` begins with "/" and includes the query. */
@@ -42,8 +42,8 @@ export class WsService {
   }
 
   /**
-   * The web services refuse old versions of the app. If the version is unknown, as in a browser, returns a high number,
-   * which they accept.
+   * Returns the version of the phone app. It is sent with each request, because the web services refuse old versions.
+   * If the version can't be read, returns a high number, which the web services accept.
    */
   async getAppVersion(): Promise<string> {
     try {

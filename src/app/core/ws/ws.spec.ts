@@ -60,7 +60,7 @@ describe('Platform web services', () => {
   it("learn the phone app's version as soon as it is known, and none from a browser", async () => {
     const { ws } = setup();
     expect(ws.defaultHeaders).not.toHaveProperty('App-Version');
-    // The test runs in a browser, which has no version of the app.
+    // The test runs in a browser, where the app has no version: the app then sends "9.9.9".
     await espero(() => expect(ws.defaultHeaders).toHaveProperty('App-Version', '9.9.9'));
 
     TestBed.resetTestingModule();

@@ -42,7 +42,7 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
       }
     }
 
-    /* If the banner's picture can't be loaded, a grey square is shown instead: give it the usual shape of a banner. */
+    /* If a picture can't be loaded, a grey area with the usual shape of a banner takes its place. */
     .stand-in ::ng-deep img {
       background: #f5f6f8;
       aspect-ratio: 3;
@@ -57,7 +57,7 @@ export class BannerImagemComponent {
   private readonly bannerFacade = inject(BannerFacade);
 
   readonly banner = input<BannerSlide>();
-  /** The banner is on the phone app's first page, whose clicks the server counts separately. */
+  /** True if the banner is on the phone app's first page. The server counts the clicks on that page separately. */
   readonly isHomeOmni = input(false);
   readonly clienteLogado = input(false);
 

@@ -3,7 +3,10 @@ import { type SwiperOptions } from 'swiper/types';
 export type CarouselType = 'xs' | 'sm' | 'md' | 'lg' | 'vt';
 
 interface CarouselSettings {
-  /** How many slides show at once in a wide window. Arrows and placeholders always use this number. */
+  /**
+   * How many slides are visible at once in a wide window. It is also the number of placeholders, and decides whether
+   * arrows are shown.
+   */
   base: number;
   pagination?: true;
   options: SwiperOptions;
@@ -11,7 +14,10 @@ interface CarouselSettings {
 
 const autoplay: CarouselSettings = { base: 1, pagination: true, options: { autoplay: { delay: 5000 } } };
 
-/** For each minimum width of the window: how many slides show at once, and the space before the first slide. */
+/**
+ * Makes the `breakpoints` of a carousel. For each minimum width of the window they say how many slides are visible at
+ * once, and how much space is before the first slide.
+ */
 const steps = (...rows: [width: number, slidesPerView: number, slidesOffsetBefore?: number][]) =>
   Object.fromEntries(
     rows.map(([width, slidesPerView, slidesOffsetBefore = 0]) => [width, { slidesPerView, slidesOffsetBefore }]),

@@ -16,7 +16,7 @@ import { BannerImagemComponent } from '@app/home-content/banners/banner-imagem.c
 import { CAROUSEL_SETTINGS, type CarouselType } from '@app/home-content/banners/carousel-settings';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
-/** The banners of one place: a strip on phones, elsewhere a carousel of one of five types. */
+/** Shows banners: on phones in a strip, elsewhere in a carousel of one of five types (`CarouselType`). */
 @Component({
   selector: 'qor-carousel',
   imports: [BannerImagemComponent, BannerImagemSkeletonComponent, TouchCarouselModule],
@@ -32,7 +32,10 @@ export class CarouselComponent extends CarouselBaseDirective<BannerSlide> {
   readonly wide = input(false, { transform: booleanAttribute });
   readonly isHomeOmni = input(false, { transform: booleanAttribute });
 
-  /** Starts with the value of the input `isMobile`. After a change of the window's size, the device decides. */
+  /**
+   * True if the strip for phones is shown. Starts with the value of the input `isMobile`. After a change of the
+   * window's size, `LayoutUtilsService` tells whether the device is a phone.
+   */
   protected readonly isPhone = linkedSignal(this.isMobile);
   private readonly windowWidth = signal<number | undefined>(undefined);
 

@@ -8,7 +8,7 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 
-/** Lets the customer choose a list, or name a new one. */
+/** Lets the customer choose a list for the product, or create a new list. */
 @Component({
   selector: 'qor-add-to-list',
   imports: [ButtonsModule, EmptyModule, NaoLidoComponent, NomeDaListaPipe, RippleModule, SimpleTextFormModule],
@@ -96,7 +96,7 @@ export class AddToListComponent {
   /** The id of the list that was created last. */
   readonly criada = input<number>();
 
-  /** The lists couldn't be loaded. */
+  /** True if the last request for the lists has failed. */
   readonly naoLidas = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
@@ -105,6 +105,9 @@ export class AddToListComponent {
   readonly novaListaClick = output<string>();
 
   protected readonly imagesPath = inject(ImagesPath);
-  /** False while the customer names a new list. After the list was created, all lists show again. */
+  /**
+   * True while the customer's lists are shown, false while the customer names a new list. Creating a list shows the
+   * lists again.
+   */
   protected readonly modalList = linkedSignal({ source: () => this.criada(), computation: () => true });
 }

@@ -39,7 +39,7 @@ export class AddToListContainerComponent {
 
   constructor() {
     const messageService = inject(MessageService);
-    // Answers about the product of an earlier window may still arrive: ignore them.
+    // An answer from the server may still belong to an earlier window, about another product: ignore such answers.
     const isDeste = (produto: Produto | undefined) => produto?.produto_id === this.product()?.produto_id;
     this.listaFacade.criarListaSuccess$
       .pipe(

@@ -3,6 +3,9 @@ import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.m
 import { ListaItensStateModule } from '@app/state/catalogue-customer/lista-itens/lista-itens.module';
 import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
 
-/** The parts of the state that the window needs. The page on which it opens may not have loaded them. */
+/**
+ * Registers the parts of the state that the window "Adicionar à Lista" needs. The page beneath may not have registered
+ * them.
+ */
 @NgModule({ imports: [FiltroStateModule, ListaStateModule, ListaItensStateModule] })
 export class AddToListModule {}

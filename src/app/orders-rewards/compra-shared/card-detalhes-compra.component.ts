@@ -3,7 +3,7 @@ import { format } from 'date-fns';
 import { type Compra } from '@app/core/models/compra';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/** Number, date and status of a purchase. */
+/** Shows the number, date and status of a purchase. */
 @Component({
   selector: 'qor-card-detalhes-compra',
   imports: [CardModule],
@@ -52,7 +52,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 })
 export class CardDetalhesCompraComponent {
   readonly compra = input<Compra | null>();
-  /** The purchase has just been paid. */
+  /** True on the page that follows the payment of the purchase. */
   readonly resumoFinal = input(false, { transform: booleanAttribute });
 
   protected readonly data = computed(() => {

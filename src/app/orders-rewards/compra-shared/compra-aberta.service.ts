@@ -1,7 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** Selects a purchase, and reads it again. If the state has a copy, the page shows it until the answer arrives. */
+/**
+ * Selects a purchase in the state, and requests it from the server. Until the server answers, the page shows the copy
+ * in the state, if there is one.
+ */
 @Injectable({ providedIn: 'root' })
 export class CompraAbertaService {
   private readonly compraFacade = inject(CompraFacade);

@@ -6,7 +6,10 @@ import { PageModule } from '@app/core/overlays/page.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** What the customer can do with a purchase. Fields such as `efetuar_troca` decide that, not the purchase's status. */
+/**
+ * The sheet with the actions for a purchase. Fields such as `efetuar_troca` decide which actions are possible. The
+ * status of the purchase doesn't matter.
+ */
 @Component({
   selector: 'qor-compra-opcoes',
   imports: [ButtonsModule, FieldModule, PageModule, ReactiveFormsModule, RouterLink],
@@ -15,7 +18,10 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 })
 export class CompraOpcoesComponent {
   readonly compra = input.required<Compra>();
-  /** Owned by the parent component: the typed reason is still there when this sheet opens again. */
+  /**
+   * The reason for a cancellation. The parent component owns this field, so that the typed text is still there when the
+   * sheet opens again.
+   */
   readonly observacao = input.required<FormControl<string>>();
 
   readonly afterClose = output<boolean>();
@@ -31,7 +37,7 @@ export class CompraOpcoesComponent {
   }
 
   protected confirmar(): void {
-    // Ignores a second press while the sheet slides out.
+    // Ignore a second press while the sheet slides out.
     if (!this.openModalNome()) return;
     this.cancelarCompra.emit(this.observacao().value);
     this.afterCloseHandler();

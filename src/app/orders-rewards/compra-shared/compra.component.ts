@@ -21,13 +21,16 @@ export interface Cancelamento {
   observacao: string;
 }
 
-/** Returns the purchase, or null if its products or payments are missing: the list of purchases may lack them. */
+/**
+ * Returns the purchase, or null if the products or payments are missing. The server may leave them out in the list of
+ * purchases.
+ */
 const soInteira = (compra: Compra | null | undefined): Compra | null => {
   const { produtos, compra_pagamentos }: Partial<Compra> = compra ?? {};
   return compra && produtos && compra_pagamentos ? compra : null;
 };
 
-/** One purchase: from the history, or after its payment (`resumoFinal`). */
+/** Shows one purchase: from the customer's history, or right after the payment (`resumoFinal`). */
 @Component({
   selector: 'qor-compra',
   imports: [
@@ -63,7 +66,10 @@ export class CompraComponent {
 
   protected readonly titulo = computed(() => (this.resumoFinal() ? 'Compra Finalizada' : 'Compra'));
   protected readonly opcoesCompra = signal(false);
-  /** The reason for a cancellation. Not part of the sheet, so that the text stays if the store refuses to cancel. */
+  /**
+   * The reason for a cancellation. Kept here instead of in the sheet, so that the text stays if the store refuses to
+   * cancel.
+   */
   protected readonly observacao = new FormControl('', { nonNullable: true, validators: Validators.required });
   protected readonly isRastreavel = computed(() => isRastreavel(this.compra()));
   protected readonly taxaServico = computed((): TaxaServico => ({

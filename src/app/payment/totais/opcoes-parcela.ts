@@ -17,8 +17,10 @@ const opcao = (forma: FormaPagamento, parcelas: number, total: number): OpcaoPar
 });
 
 /**
- * The installments that a payment method offers for a total. Interest is compound, from the first month on. It is also
- * charged on `descontoFrete`, because the store takes off the discount of a freight code only afterwards.
+ * Returns the installments that a payment method offers for a total. Interest is compound, from the first month on.
+ *
+ * Interest is also charged on `descontoFrete`, a promotion code's discount on the delivery fee: the store subtracts
+ * that discount only after adding the interest.
  */
 export const opcoesParcela = (forma: FormaPagamento, total: number, descontoFrete = 0): OpcaoParcela[] => {
   const { parcelas, juros, valor_minimo_parcela: minimo } = forma;

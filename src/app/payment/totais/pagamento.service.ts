@@ -21,19 +21,21 @@ import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.
 /** Rounds to a tenth of a cent, as the back end does. */
 const formatValue = (valor: number) => Number(valor.toFixed(3));
 
-/** True while something is loading that this purchase uses. */
+/** Emits true while data is being read, but only if the purchase uses that data (`usa$`). */
 const carregaParaUso = (loading$: Observable<boolean>, usa$: Observable<number | boolean>) =>
   combineLatest([loading$, usa$]).pipe(map((condicoes) => condicoes.every(Boolean)));
 
-/** What is still due; 0 if it is less than half a cent. */
+/** Returns the amount left to pay, or 0 if that amount is less than half a cent. */
 const resto = (valor: number, descontos: number) => {
   const devido = formatValue(valor - descontos);
   return devido < 0.005 ? 0 : devido;
 };
 
 /**
- * Computes what the open purchase costs, for the screen and for the payment alike. All sums are derived from the
- * state, so that a total always fits the current choices. The payment's pages share one instance.
+ * Computes what the open purchase costs, both for the screen and for the request that pays. All amounts are derived
+ * from the state, so that the total always fits the current choices.
+ *
+ * All payment pages share one instance.
  */
 @Injectable()
 export class PagamentoService {
@@ -47,15 +49,15 @@ export class PagamentoService {
   private readonly formaSelecionada$ = inject(FormaPagamentosFacade).formaPagamentosSelecionadas$;
 
   /**
-   * True while loyalty discounts are being read. Without a loyalty programme they are never read, and `loading$` alone
-   * would stay true.
+   * True while loyalty discounts are being read. If the store has no loyalty programme, `loading$` alone would always
+   * stay true.
    */
   readonly fidelidadeCarrega$ = carregaParaUso(
     this.fidelidadeFacade.loading$,
     this.fidelidadeFacade.isFidelidadeAtivo$,
   );
 
-  /** True while a discount is being read. The payment waits for it, because the total may change. */
+  /** True while discounts are being read. The payment has to wait meanwhile, because the total may still change. */
   readonly atualizando$ = combineLatest([
     this.descontoFacade.loading$,
     this.fidelidadeCarrega$,
@@ -63,10 +65,13 @@ export class PagamentoService {
     carregaParaUso(this.cashbackFacade.loading$, inject(CompraEmProcessoFacade).cashbackUtilizado$),
   ]).pipe(map((aCaminho) => aCaminho.some(Boolean)));
 
-  /** The installments chosen in the open card form. Null without a choice: then `portador` of the purchase counts. */
+  /**
+   * The installments that the customer has chosen in the open card form. If null, the installments in the purchase's
+   * `portador` are used.
+   */
   readonly parcelasDoFormulario$ = new BehaviorSubject<{ formaId: number; numero: number } | null>(null);
 
-  /** The delivery fee before the discount of a freight code. */
+  /** The delivery fee before the discount of a promotion code. */
   readonly taxaEntrega$ = combineLatest([
     this.compraEmProcesso$,
     inject(TipoEntregaFacade).tipoEntregaSelecionado$,
@@ -80,12 +85,15 @@ export class PagamentoService {
     map(([taxa, desconto]) => formatValue(taxa - desconto)),
   );
 
-  /** Products, service fee and delivery fee. Of all discounts only that of a freight code is taken off. */
+  /**
+   * The price of products, service and delivery. Of all discounts, only a promotion code's discount on the delivery fee
+   * is subtracted.
+   */
   private readonly valorBruto$ = combineLatest([this.compraEmProcesso$, this.taxaEntregaComCodigo$]).pipe(
     map(([compra, frete]) => (compra ? compra.valor_final - compra.frete + frete : 0)),
   );
 
-  /** By how much the store has changed the price since the purchase was made; negative if it became cheaper. */
+  /** By how much the store has changed the price since the purchase was made; negative if the price has fallen. */
   readonly valorAlteracoes$ = this.compraEmProcesso$.pipe(
     map((compra) =>
       compra ? emCentavos(compra.valor_final - compra.valor_inicial - compra.frete - (compra.taxa_de_servico ?? 0)) : 0,
@@ -99,8 +107,8 @@ export class PagamentoService {
   ]).pipe(map(sum));
 
   /**
-   * The cashback that the customer wants to use, limited to the balance and to what the other discounts leave to pay.
-   * 0 if that is below the minimum.
+   * The cashback that the customer wants to use, but not more than the balance, and not more than what is left to pay
+   * after all other discounts. 0 if the result is below the minimum amount for cashback.
    */
   readonly cashbackEmUso$ = combineLatest([
     inject(CompraEmProcessoFacade).cashbackUtilizado$,
@@ -131,7 +139,10 @@ export class PagamentoService {
     this.compraEmProcessoValorDescontos$,
   ]).pipe(map(([bruto, descontos]) => resto(bruto, descontos)));
 
-  /** The installments that the selected card offers for what is due. Empty where nothing is due. */
+  /**
+   * The installments that the selected payment method offers. Empty if nothing is left to pay, or if the customer
+   * doesn't pay by card.
+   */
   readonly parcelas$ = combineLatest([
     this.formaSelecionada$,
     this.compraEmProcessoValorFinalSemAcrescimo$,
@@ -142,7 +153,10 @@ export class PagamentoService {
     ),
   );
 
-  /** The first option, unless the customer has chosen one that is still offered. Null without a card. */
+  /**
+   * The installments that the customer has chosen. The first option if nothing is chosen, or if the choice isn't
+   * offered any more. Null if the customer doesn't pay by card.
+   */
   readonly parcelaSelecionada$ = combineLatest([
     this.parcelas$,
     this.compraEmProcesso$,
@@ -150,13 +164,14 @@ export class PagamentoService {
     this.formaSelecionada$,
   ]).pipe(
     map(([parcelas, compra, doFormulario, forma]): OpcaoParcela | null => {
-      // The wide page keeps the forms of other cards: their installments must not count for this card.
+      // The wide payment page also keeps the card forms of other tabs. Use the installments from a form only if they
+      // belong to the selected payment method.
       const numero = doFormulario?.formaId === forma?.id ? doFormulario?.numero : compra?.portador?.installments;
       return parcelas.find(({ value }) => Number(value) === numero) ?? parcelas[0] ?? null;
     }),
   );
 
-  /** The interest of the chosen installments. */
+  /** The interest for the selected installments, in reais. */
   readonly compraEmProcessoValorAcrescimos$ = combineLatest([
     this.parcelaSelecionada$,
     this.compraEmProcessoValorFinalSemAcrescimo$,
@@ -167,12 +182,15 @@ export class PagamentoService {
     this.compraEmProcessoValorAcrescimos$,
   ]).pipe(map((valores) => formatValue(sum(valores))));
 
-  /** The sum to send. The discount of a freight code isn't taken off: the store does that itself. */
+  /**
+   * The amount that the request for the payment contains. A promotion code's discount on the delivery fee isn't
+   * subtracted, because the store subtracts that discount itself.
+   */
   readonly valorEnviado$ = combineLatest([this.compraEmProcessoValorFinal$, this.descontoFrete$]).pipe(
     map(([total, descontoFrete]) => (total > 0 ? formatValue(total + descontoFrete) : 0)),
   );
 
-  /** What would be due without the discounts of the payment method. */
+  /** Emits the amount that would be left to pay without the discounts of the selected payment method. */
   devidoSemForma({ id, filial_id }: CompraEmProcesso): Observable<number> {
     return combineLatest([
       this.valorBruto$,
@@ -182,7 +200,10 @@ export class PagamentoService {
     ]).pipe(map(([bruto, descontos, comForma, semForma]) => resto(bruto, descontos - comForma + semForma)));
   }
 
-  /** Asks whether to leave the payment. True if the customer leaves; closing the question means to stay. */
+  /**
+   * Asks whether to leave the payment. Resolves with true if the customer wants to leave, and with false if the
+   * customer wants to stay or closes the question.
+   */
   exibirModalAvisoVoltar(): Promise<boolean> {
     const fica$ = this.dialogService.perguntar({
       title: 'Atenção!',
@@ -195,7 +216,9 @@ export class PagamentoService {
   }
 }
 
-/** All discounts, each with its reason: those of the store, then cashback, loyalty programme and coupons. */
+/**
+ * Returns the store's discounts, then cashback, loyalty discount and coupons. Each discount has its reason (`motivo`).
+ */
 const agruparDescontos = (descontos: Desconto[], cashback: number, fidelidade: number, cupons: Cupom[]): Desconto[] => [
   ...descontos.filter(({ motivo }) => motivo !== MotivoDesconto.MOTIVO_CASHBACK),
   ...(cashback > 0 ? [{ valor: cashback, string: 'Cashback', motivo: MotivoDesconto.MOTIVO_CASHBACK }] : []),

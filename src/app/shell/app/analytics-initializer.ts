@@ -2,8 +2,8 @@ import { type AnalyticsReporterService } from '@app/core/analytics/analytics-rep
 import { type StartupService } from '@app/shell/app/startup.service';
 
 /**
- * Starts the reporter with the supermarket's analytics account. Call this before `asyncStartup()`: `gaTag$` doesn't
- * repeat the account for late subscribers.
+ * Starts the analytics reports with the supermarket's analytics account. Call this before `asyncStartup()`: `gaTag$`
+ * doesn't repeat the account for late subscribers.
  */
 export const analyticsInitializerFactory = (startup: StartupService, reporter: AnalyticsReporterService): void => {
   startup.gaTag$.subscribe((tag) => {

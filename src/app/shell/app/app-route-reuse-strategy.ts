@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { type ActivatedRouteSnapshot } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular';
 
-/** Reuses pages as Ionic's outlet needs it. After a logout, all pages are created again. */
+/** Ionic's strategy for reusing routes, with one exception: after a logout, all pages are created again. */
 @Injectable({ providedIn: 'root' })
 export class AppRouteReuseStrategy extends IonicRouteStrategy {
   /** True from a logout until the next page is open. */

@@ -3,8 +3,8 @@ import { type NavigationBehaviorOptions, Router, type UrlTree } from '@angular/r
 
 /**
  * Ignores a navigation to a page that is already being opened, as after a second press on the same button. Otherwise
- * each press would run the page's guards and their requests again, and on a slow network an impatient customer would
- * never get there.
+ * each press would cancel the navigation and start it again, with all guards and their requests. On a slow network, an
+ * impatient customer would never reach the page.
  */
 @Injectable()
 export class AppRouter extends Router {
@@ -13,7 +13,7 @@ export class AppRouter extends Router {
   override navigateByUrl(address: string | UrlTree, options?: NavigationBehaviorOptions): Promise<boolean> {
     const url = typeof address === 'string' ? this.parseUrl(address).toString() : address.toString();
     const current = untracked(this.currentNavigation)?.extractedUrl.toString();
-    // Never ignore `onSameUrlNavigation`: after a logout, it creates the open page again.
+    // Never ignore a navigation with `onSameUrlNavigation`: after a logout, it creates the open page again.
     if (this.opening?.url === url && current === url && !options?.onSameUrlNavigation) return this.opening.arrival;
     const arrival = super.navigateByUrl(address, options);
     this.opening = { url, arrival };

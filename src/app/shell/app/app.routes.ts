@@ -15,7 +15,7 @@ import { HomeOmniGuard } from '@app/state/catalogue-customer/configuracao-omnich
 import { ManutencaoGuard } from '@app/state/catalogue-customer/filial/manutencao.guard';
 import { ExigeAutenticacaoGuard } from '@app/state/catalogue-customer/parametros/exige-autenticacao.guard';
 
-/** The guards of pages that visitors may open. Some supermarkets demand a login first, or the choice of a store. */
+/** For pages that visitors may see, unless the supermarket demands a login or the choice of a store first. */
 const lojaAberta = emOrdem(ExigeAutenticacaoGuard, CdGuard);
 const cadastroCompleto = emOrdem(AuthGuard, CadastroIncompletoGuard, TelefoneValidadoGuard);
 
@@ -229,7 +229,8 @@ export const publicRoutes: Routes = [
     path: 'resumo-compra',
     pathMatch: 'full',
     data: { compraEmProcesso: false, breadcrumb: { label: 'Carrinho', fixedParent: { label: 'Home', link: '/' } } },
-    // `CarrinhoGuard` comes after `CompraEmProcessoGuard`, because the cart is empty while a purchase is open.
+    // Keep `CompraEmProcessoGuard` before `CarrinhoGuard`: it tells the customer about an open purchase. Such a
+    // purchase leaves the cart empty, and for an empty cart `CarrinhoGuard` opens the shop without telling why.
     canActivate: [emOrdem(AuthGuard, CdGuard, CompraEmProcessoGuard, CarrinhoGuard, TelefoneValidadoGuard)],
     loadChildren: async () =>
       (await import('@app/checkout/pages/resumo-compra/resumo-compra.container.module')).ResumoCompraContainerModule,
@@ -472,14 +473,14 @@ export const accountRoutes: Routes = [
   },
 ];
 
-/** Pages without the layout. They also open while the store is closed. */
+/** Pages outside `LayoutContainerComponent`. They open even while the store is closed. */
 export const outsideLayoutRoutes: Routes = [
   {
     path: 'manutencao',
     loadChildren: async () =>
       (await import('@app/shell/pages/manutencao/manutencao.container.module')).ManutencaoContainerModule,
   },
-  // Part of the first download: without a connection, the page's code couldn't be loaded.
+  // The code of this page is part of the first download, because it couldn't be loaded later without a connection.
   { path: 'sem-conexao', loadChildren: () => SemConexaoContainerModule },
   { path: '**', redirectTo: '' },
 ];

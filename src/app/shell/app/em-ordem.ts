@@ -24,8 +24,8 @@ export const emOrdem = (...guards: Type<CanActivate>[]): CanActivateFn => {
       takeWhile((answer) => answer === true, true),
       last(),
       map((answer) => answer || recusar(injector.get(Router))),
-      // Wait a tick: a guard may answer while an action is being dispatched. A page created at that moment can't read
-      // the parts of the state that it registers.
+      // Wait a tick: a guard may answer while NgRx is still handling an action. If the page were created right then,
+      // NgRx would add the page's own parts of the state only afterwards, too late for the page to read them.
       observeOn(asapScheduler),
     );
   };

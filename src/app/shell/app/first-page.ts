@@ -1,4 +1,4 @@
-/** The files with the code of a page. The build makes this list. */
+/** The files with the code of one page. The build writes a list of these records into `index.html`. */
 export interface PageCode {
   /** The path of the page's route. */
   path: string;
@@ -9,8 +9,8 @@ export interface PageCode {
 }
 
 /**
- * Finds the code that the router will load for this URL. That may be the code of several pages, because the router
- * loads each route whose path is the beginning of the URL.
+ * Finds the code that the router will load for a URL. That may be the code of several pages, because the router loads
+ * each route whose path is the beginning of the URL.
  */
 export function codeOf(pages: PageCode[], pathname: string): PageCode[] {
   // In a browser, "/" leads to "/loja". In the phone app it may lead to "/home", but there all code is on the device.

@@ -13,8 +13,8 @@ import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
 import { pageTransitionAnimation } from '@app/shell/app/page-transition.animation';
 
 /**
- * Sets up Ionic's outlet and navigation. Ionic's own provider would add its modal and popover: a tenth of the first
- * download.
+ * Sets up Ionic's outlet and navigation. Ionic's own provider would add Ionic's modal and popover, which are a tenth of
+ * the first download.
  */
 export const provideIonicShell = (): EnvironmentProviders => {
   // Disable the iPhone's swipe to go back: after a swipe, the button "Voltar" would lead forward again.
@@ -23,7 +23,7 @@ export const provideIonicShell = (): EnvironmentProviders => {
     { provide: ConfigToken, useValue: config },
     { provide: RouteReuseStrategy, useExisting: AppRouteReuseStrategy },
     { provide: Router, useClass: AppRouter },
-    // If a page doesn't let the customer leave by a step back, the history stays as it was.
+    // If a guard refuses a step back, the router returns to the open page's entry in the browser's history.
     { provide: ROUTER_CONFIGURATION, useValue: { canceledNavigationResolution: 'computed' } },
     AngularDelegate,
     provideAppInitializer(() => {

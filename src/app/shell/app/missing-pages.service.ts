@@ -16,13 +16,13 @@ export class MissingPagesService {
     this.router.events
       .pipe(
         filter((event) => event instanceof NavigationStart || event instanceof NavigationError),
-        // `switchMap`, because the customer may open another page meanwhile.
+        // Use `switchMap`: if the customer opens another page, the earlier failure no longer matters.
         switchMap((event) => (event instanceof NavigationError ? this.decide(event) : EMPTY)),
       )
       .subscribe((open) => open());
   }
 
-  /** Emits what to do about the failure: reload the app, or tell the customer. */
+  /** Emits the function to call after a failed navigation: it reloads the app, or tells the customer of the failure. */
   private decide({ url, error }: NavigationError) {
     const isFirstPage = semPagina(this.router);
     const added = !isFirstPage && !this.router.currentNavigation()?.extras.replaceUrl;
@@ -31,7 +31,7 @@ export class MissingPagesService {
       if (!isFirstPage) this.recusaService.mostrar({ status: 0, error: null });
       else void this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco: url } });
     };
-    // The text of this error differs between browsers, but always contains "module".
+    // The text of the error for missing code differs between browsers, but always contains "module".
     const isMissingCode = error instanceof Error && /module/i.test(error.message);
     if (!isMissingCode && !isFirstPage) return EMPTY;
     const podeAbrir = isMissingCode && !(isFirstPage && this.freshStartService.isReload);

@@ -46,7 +46,7 @@ const move = (animation: Animation, element: HTMLElement, isEntering: boolean): 
   else between('transform', 'translateX(100%)', 'translateX(0)');
 };
 
-/** Returns the element itself if it is a page, or else the page in it. */
+/** Returns the element if it is a page itself, or else the page inside the element. */
 const pageOf = (element: HTMLElement): HTMLElement =>
   element.classList.contains('ion-page')
     ? element

@@ -6,8 +6,8 @@ import { catchError, EMPTY, type Observable, switchMap, timer } from 'rxjs';
 const PAUSE = 8000;
 
 /**
- * Loads the code of the routes with `preload` in the background. If that fails, the router loads the code when the page
- * is opened.
+ * Loads the code of the routes with `preload` in the background. If this loading fails, the router loads the code when
+ * the page is opened.
  */
 @Injectable({ providedIn: 'root' })
 export class QuietPreloading implements PreloadingStrategy {

@@ -29,7 +29,7 @@ import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/
 import { DispositivoService } from '@app/state/catalogue-customer/notificacao/dispositivo.service';
 import { endedLogins } from '@app/state/ended-logins';
 
-/** Contains all pages, and sets up what must exist exactly once. */
+/** Contains all pages, and listens for links from outside, the phone's back button, the network and logouts. */
 @Component({ selector: 'qor-root', imports: [RouterOutlet], template: '<router-outlet />' })
 export class RootComponent {
   private readonly environment = inject(ENVIRONMENT);
@@ -52,24 +52,24 @@ export class RootComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.startAnew());
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-      // The browser's back button closes dialogs and modals. If the app itself goes back, they stay open.
+      // The browser's back button closes dialogs and modals. If the app itself goes back, dialogs and modals stay open.
       if (event instanceof NavigationStart && event.navigationTrigger === 'popstate' && !this.goBackService.isLeading) {
         this.overlaysService.clearIfAllowed();
       }
       if (event instanceof NavigationEnd) this.routeReuseStrategy.startsAnew = false;
-      // After a logout, the page must be created again, even if its URL is already open.
+      // After a logout, the requested page must be created again, even if its URL is already open.
       if (event instanceof NavigationSkipped && this.routeReuseStrategy.startsAnew) {
         void this.router.navigateByUrl(event.url, { onSameUrlNavigation: 'reload' });
       }
-      // The page after the shop's home starts a new stack in Ionic's outlet. So the home isn't kept, but created again
-      // when the customer goes back.
+      // At the shop's home: let the next page start a new stack in Ionic's outlet. The outlet then doesn't keep the
+      // home, but creates it again when the customer goes back.
       if (event instanceof NavigationEnd && event.url.startsWith('/loja'))
         this.navController.setDirection('root', true);
       if (event instanceof NavigationCancel) this.leaveNoBlankPage();
     });
     inject(MissingPagesService).watch();
 
-    // Switches off what Ionic does for the phone's back button: `BackButtonService` alone handles it.
+    // Switches off Ionic's reaction to the phone's back button: `BackButtonService` alone handles this button.
     inject(Platform).backButton.subscribeWithPriority(0, () => undefined);
 
     this.departamentosFacade.loadArvore();
@@ -79,18 +79,18 @@ export class RootComponent {
   async initializeApp(): Promise<void> {
     void SplashScreen.hide();
     await App.addListener('appUrlOpen', ({ url }) => {
-      this.handleURLOpen(url).catch(() => undefined); // the link isn't a valid URL
+      this.handleURLOpen(url).catch(() => undefined); // ignore a link that isn't a valid URL
     });
     await this.backButtonService.registerListener();
     await App.addListener('resume', avisarDeVolta);
     await this.networkService.addListener('networkStatusChange', ({ connected }) => connected && avisarDeVolta());
   }
 
-  /** Opens a link from outside. Without a connection the link is ignored, unless it has started the app. */
+  /** Opens a link from outside the app. Without a connection, ignores the link if a page is already open. */
   async handleURLOpen(url: string): Promise<void> {
     const { domainKey } = this.environment;
     const before = url.startsWith('http') && domainKey ? domainKey : ':/';
-    // The query may hold the domain once more, as in "?utm_source=…".
+    // Cut the link only where `before` occurs first: the query may contain the domain again, as in "?utm_source=…".
     const route = url.split(before).slice(1).join(before);
     if (!route) return;
 
@@ -103,7 +103,7 @@ export class RootComponent {
     await this.router.navigateByUrl(route);
   }
 
-  /** After a logout: removes the former customer's pages, dialogs and modals. */
+  /** Removes the former customer's pages, dialogs and modals after a logout. */
   private startAnew(): void {
     this.routeReuseStrategy.startsAnew = true;
     this.dialogService.clearAll();

@@ -28,7 +28,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
 import { endedLogins } from '@app/state/ended-logins';
 
-/** In ms. If no page is open by then, "/sem-conexao" tells the customer. */
+/** In ms from the start of the app. If no page is open after this time, "/sem-conexao" opens. */
 const PACIENCIA = 15_000;
 
 /** Loads what the first page needs. */
@@ -55,7 +55,8 @@ export class StartupService {
   readonly gaTag$ = this.tags.asObservable();
 
   /**
-   * Resolves as soon as a page can be shown: the requested one, or one that tells the customer why not. Never fails.
+   * Resolves as soon as a page can be shown: the requested page, or a page that says why the app can't start. Never
+   * fails.
    */
   async asyncStartup(): Promise<void> {
     const { recusa$, semResposta$ } = this.inicioFalhouService;

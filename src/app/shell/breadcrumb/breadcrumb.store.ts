@@ -23,7 +23,7 @@ type BreadcrumbEntry =
       label?: string;
       /** Shown before the route's own breadcrumb, whatever page the customer comes from. */
       fixedParent?: BreadcrumbItem;
-      /** True if the label is the second segment of the link. */
+      /** True if the second segment of the page's link is the label. */
       getFromParentLink?: boolean;
     };
 
@@ -33,7 +33,7 @@ interface BreadcrumbState {
   breadcrumbs: BreadcrumbItem[];
 }
 
-/** The breadcrumbs that wide screens show. They follow each navigation, from the first injection of this store on. */
+/** The breadcrumbs that wide screens show. Navigations add none until a page has injected this store. */
 @Injectable({ providedIn: 'root' })
 export class BreadcrumbStore extends ComponentStore<BreadcrumbState> {
   private readonly router = inject(Router);
@@ -56,18 +56,18 @@ export class BreadcrumbStore extends ComponentStore<BreadcrumbState> {
       });
   }
 
-  /** Adds the breadcrumb of a page's route. `max` is the highest number of breadcrumbs, from now on. */
+  /** Adds the breadcrumb of a page's route. From now on, at most `max` breadcrumbs are kept. */
   init({ data, pathFromRoot, customLink }: { data: Data; pathFromRoot: Route[]; customLink?: string }, max = 2): void {
     this.maxQtdBreadcrumb = max;
     this.generateBreadCrumbs(data, customLink || this.getUrlFromPathFromRoot(pathFromRoot));
   }
 
-  /** `n` counts from the end: 1 is the current page. */
+  /** Returns the breadcrumb at position `n` from the end: 1 is the current page. */
   getFromLastBreadcrumbItem(n = 1): BreadcrumbItem | undefined {
     return this.get(({ breadcrumbs }) => breadcrumbs.at(-n));
   }
 
-  /** Returns the link to a page: the first URL segment of each route on the way to it, joined. */
+  /** Returns the link to a page. Each route on the way from the root to the page adds its first URL segment. */
   private getUrlFromPathFromRoot(pathFromRoot: Route[]): string {
     return pathFromRoot
       .map((route) => ('snapshot' in route ? route.snapshot : route).url[0]?.path)

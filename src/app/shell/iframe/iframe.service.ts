@@ -10,7 +10,7 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 export interface IframeOptions {
   /** False by default. */
   isLoginRequired?: boolean;
-  /** If set, the outside page opens within a page of the app, not in the in-app browser. */
+  /** The id of an outside page that opens within a page of the app, not in the in-app browser. */
   iframeId?: number | null;
   /** True by default. */
   navigateHomeOnClose?: boolean;
@@ -29,11 +29,12 @@ export class IframeService {
   private readonly iframeDefaultOptions = { isLoginRequired: false, iframeId: null, navigateHomeOnClose: true };
 
   /**
-   * True if the start page opens when the customer closes the in-app browser. A link from outside sets this to false.
+   * True if the start page opens when the customer closes the in-app browser. Set to false when a link from outside
+   * opens the app.
    */
   navigateHome = false;
 
-  /** Opens an outside page. Does nothing if the URL isn't http or https, unless `iframeId` names the page. */
+  /** Opens an outside page, by `iframeId` or else by its URL. Ignores a URL that isn't http or https. */
   async open(url: string | null | undefined, options: IframeOptions = {}): Promise<void> {
     const { isLoginRequired, iframeId, navigateHomeOnClose } = { ...this.iframeDefaultOptions, ...options };
 
@@ -88,7 +89,7 @@ export class IframeService {
   async close(): Promise<void> {
     await InAppBrowser.removeAllListeners();
     this.updateCart();
-    // Fails on an iPhone if no in-app browser is open.
+    // This call fails on an iPhone if no in-app browser is open.
     await InAppBrowser.close().catch(() => undefined);
   }
 }

@@ -3,7 +3,7 @@ import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Lies over the camera's picture during a scan. */
+/** Lies over the camera's picture while the customer scans a barcode or QR code. */
 @Component({
   selector: 'qor-code-scanner-area',
   imports: [ButtonsModule, ScreenTitleModule],

@@ -20,7 +20,7 @@ import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-
 import { LoadingModule } from '@app/ui-kit/loading/loading.module';
 import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 
-/** Contains the pages and the bottom navigation, and what covers them, such as the loading overlay. */
+/** Contains the pages, the bottom navigation, and all that can cover the pages, such as the loading overlay. */
 @Component({
   selector: 'qor-layout-container',
   imports: [BottomNavigationModule, IonApp, IonRouterOutlet, LoadingModule, NgComponentOutlet, SemConexaoModule],
@@ -35,11 +35,13 @@ export class LayoutContainerComponent {
   protected readonly showBottomNavigation = toSignal(inject(LayoutStore).isVisible$);
   private readonly qtdItens = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$);
   private readonly compraAberta = toSignal(inject(CompraEmProcessoProviderFacade).compraGuardada$);
-  /** With an open purchase the cart is empty: the purchase has taken its products. */
+  /**
+   * The number on the cart's tab. 0 while a purchase is open, because the purchase has taken the cart's products along.
+   */
   protected readonly qtdItensCarrinho = computed(() => (this.compraAberta() ? 0 : this.qtdItens()));
   protected readonly isLoading = toSignal(inject(LoadingFacade).isLoading$);
   protected readonly textLoading = toSignal(inject(LoadingFacade).textLoading$);
-  /** The component that is shown during a scan. Null until the first scan loads its code. */
+  /** The component that is shown while the customer scans a code. Null until the first scan loads this component. */
   protected readonly scannerArea = signal<Type<unknown> | null>(null);
   protected readonly noConnection = signal(false);
 
@@ -51,7 +53,7 @@ export class LayoutContainerComponent {
 
     injectNavigationEnd().pipe(takeUntilDestroyed()).subscribe(avisarDeVolta);
 
-    // Without this, the phone's back button would change the page beneath the no-connection screen.
+    // Without this line, the phone's back button would change the page beneath the no-connection screen.
     OpenOverlays.register(this.noConnection, () => undefined);
 
     const paginasGuardadas = inject(PaginasGuardadasService);
@@ -60,7 +62,7 @@ export class LayoutContainerComponent {
     const runningScan = inject(RunningScan);
     effect(async () => {
       if (!runningScan.exit() || this.scannerArea()) return;
-      // If the code can't be loaded, the customer can still end the scan with the phone's back button.
+      // If the component can't be loaded, the customer can still end the scan with the phone's back button.
       const code = await import('@app/shell/layout/code-scanner-area.component').catch(console.error);
       if (code) this.scannerArea.set(code.CodeScannerAreaComponent);
     });

@@ -11,7 +11,7 @@ interface Pagina {
   ref: { changeDetectorRef: ChangeDetectorRef };
 }
 
-/** The part of Ionic's outlet that keeps the pages. It isn't public. */
+/** The part of Ionic's outlet that keeps the pages. Ionic doesn't export this type. */
 interface Pilha {
   views: Pagina[];
   activeView?: Pagina;
@@ -22,29 +22,36 @@ interface Pilha {
 const isPilha = (pilha?: Partial<Pilha>): pilha is Pilha =>
   Array.isArray(pilha?.views) && Boolean(pilha.getExistingView && pilha.insertView);
 
-/** A link to the search always opens a new page. The earlier search page stays as it was, for steps back. */
+/**
+ * The URL of the search page. A link to this URL always opens a new page: the earlier one stays as it was, for steps
+ * back.
+ */
 const SEMPRE_NOVA = '/busca';
 
 /**
- * The URLs of pages for browsing. Such a page is kept as the customer left it while the browser's history leads to it.
- * Other pages, such as the payment, are created again.
+ * The URLs of pages for browsing. Such a page is kept as the customer left it, as long as it is in the browser's
+ * history. Other pages, such as the payment, are created again.
  */
 const VITRINES =
   /^\/(minhas-listas$|(busca|colecoes|departamentos|destaques|mais-vendidos|oferta|ofertas|ofertas-detalhes|produto|receitas|tag|vitrines)(\/|$))/;
 const MAXIMO = 10;
 
 /**
- * Makes "back" and "forward" show pages as the customer left them. Ionic's outlet alone keeps only the pages beneath
- * the open one, and no page when the customer presses a tab.
+ * Makes "back" and "forward" show pages as the customer left them. Without this service, Ionic's outlet would keep only
+ * the pages beneath the open page, and no page at all when the customer presses a tab.
  */
 @Injectable({ providedIn: 'root' })
 export class PaginasGuardadasService {
   private readonly router = inject(Router);
-  /** Undefined in some browsers: there only the outlet decides which pages it keeps. */
+  /**
+   * Undefined in browsers without the Navigation API. In these browsers, Ionic's outlet alone decides which pages are
+   * kept.
+   */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
   /**
-   * The key of the history entry to which each navigation has led, by the navigation's id and URL. An index instead of
-   * the key wouldn't do: the browser keeps only 50 entries, and all indexes change when it drops the oldest one.
+   * Tells which entry of the browser's history each navigation has opened. Maps the navigation's id and URL to the
+   * entry's key. Don't use the entry's index instead: the browser keeps only 50 entries, and all indexes change when it
+   * drops the oldest entry.
    */
   private readonly lugares = new Map<string, string>();
   /** The key of the history entry of the page that is open, or about to open. */
@@ -70,7 +77,8 @@ export class PaginasGuardadasService {
       if (event instanceof NavigationEnd) {
         if (!this.isHistorico()) this.avancar();
         this.lugares.set(`${event.id} ${event.urlAfterRedirects}`, this.lugar);
-        // Also needed if the same page stays open with a new URL, as when a list shows its next page.
+        // Don't leave this to `insertView`: the outlet doesn't call it if only the open page's URL changes, as when a
+        // list shows its next page.
         const aberta = this.pilha?.activeView;
         if (aberta) this.paginas.set(this.lugar, aberta);
       }
@@ -83,11 +91,14 @@ export class PaginasGuardadasService {
     const insertView = pilha.insertView.bind(pilha);
     this.pilha = pilha;
     this.paginas.clear();
-    // The first page may be open already.
+    // The first page may have opened before this method was called.
     if (pilha.activeView) this.paginas.set(this.lugarDoNavegador(), pilha.activeView);
     /** Pages that are kept only for "back" and "forward". A link to the URL of such a page opens a new page. */
     let lembradas: Pagina[] = [];
-    /** The outlet's pages before the navigation. With `replaceUrl`, the outlet removes one before `insertView`. */
+    /**
+     * The outlet's pages before the navigation. `insertView` can't read them from `pilha.views`: with `replaceUrl`, the
+     * outlet has already removed a page there.
+     */
     let antes: Pagina[] = [];
 
     pilha.getExistingView = (route) => {

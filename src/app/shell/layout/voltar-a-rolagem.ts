@@ -6,8 +6,8 @@ export const rolagemDe = (pagina: HTMLElement): HTMLElement | null =>
   pagina.querySelector<HTMLElement>('.qor-page-content');
 
 /**
- * Scrolls a page that was created again to `topo`. Repeats this while the page grows with its data, until the customer
- * touches it.
+ * Scrolls a page that was created again to the position `topo`. Repeats this while the page grows with its data, until
+ * the customer scrolls, taps or types.
  */
 export const voltarARolagem = (pagina: HTMLElement, topo: number): void => {
   const inicio = performance.now();

@@ -19,7 +19,7 @@ export class BottomNavigationComponent {
   readonly bottomNavigationTheme = input<BottomNavigationTheme | null>();
   readonly itensInCart = input(0);
 
-  /** If the new theme is null or undefined, the present tabs stay. */
+  /** Keeps the present theme if the new theme is null or undefined. */
   private readonly theme = linkedSignal<BottomNavigationTheme | null | undefined, BottomNavigationTheme>({
     source: this.bottomNavigationTheme,
     computation: (theme, previous) => theme ?? previous?.value ?? {},

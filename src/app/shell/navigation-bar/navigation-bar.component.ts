@@ -13,7 +13,7 @@ const DEFAULT_VALUE = 'menu';
 
 /**
  * Shows the tabs, and marks the one that belongs to the open page. The first press on the centre tab opens its page,
- * the next one closes it.
+ * the next press closes this page.
  */
 @Component({
   selector: 'qor-navigation-bar',
@@ -45,7 +45,7 @@ const DEFAULT_VALUE = 'menu';
       inset: 17px 0 0;
     }
 
-    /** With six tabs, those with short labels leave space for those with long ones. */
+    /** If there are six tabs, tabs with short labels leave space for tabs with long labels. */
     @media (max-width: 480px) {
       nav:has(> :nth-child(6)) > :not(.center) {
         min-width: 36px;
@@ -63,7 +63,7 @@ export class NavigationBarComponent {
   readonly tabItens = input<NavigationItem[]>([]);
   readonly itensInCart = input(0);
   readonly type = input('type_1');
-  /** Marks this tab as a press would, but opens no page. */
+  /** Marks this tab without opening its page. */
   readonly itemActive = input<NavigationItem | null>();
 
   private readonly marked = signal('');
@@ -76,7 +76,7 @@ export class NavigationBarComponent {
     })),
   );
 
-  /** True if the press that closes the cart can lead back to another page. */
+  /** True if there is a page to return to when the customer closes the cart with the centre tab. */
   private hasPageBefore = false;
 
   constructor() {
@@ -121,7 +121,7 @@ export class NavigationBarComponent {
     else this.redirectTo(DEFAULT_VALUE);
   }
 
-  /** Opens the page of a tab. All tabs but the centre one start a new stack of pages. */
+  /** Opens the page of a tab. Every tab except the centre tab starts a new stack of pages. */
   private redirectTo(value: string): void {
     if (value === this.center()?.value) void this.router.navigateByUrl(value);
     else void this.navController.navigateRoot(value, { queryParams: { bottomNavigation: true }, animated: true });

@@ -52,7 +52,7 @@ export class SearchComponent {
   /** In ms: the pause in typing after which `search` emits. `debounceTime` replaces `debounce` if it is set. */
   readonly debounce = input(500);
   readonly debounceTime = input<number>();
-  /** For a shorter term, `search` emits only on Enter. */
+  /** If the search term is shorter than this, `search` emits only on Enter. */
   readonly searchTermMinLength = input(3);
   readonly isLoading = input(false);
   readonly value = input<string | null>();
@@ -71,10 +71,10 @@ export class SearchComponent {
       const campo = this.field()?.nativeElement;
       const anterior = document.activeElement;
       const digitado = anterior instanceof HTMLInputElement && anterior.matches(QUE_LEVA_A_BUSCA) && anterior.value;
-      // `preventScroll`, because the page may still be sliding in.
+      // Use `preventScroll`, because the page may still be sliding in.
       if (digitado || this.focusOnInit()) campo?.focus({ preventScroll: true });
       if (!campo || !digitado) return;
-      campo.value = digitado; // now, because the customer may type on before the next change detection
+      campo.value = digitado; // set this now, because the customer may type on before the next change detection
       campo.dispatchEvent(new Event('input'));
     });
     inject(DestroyRef).onDestroy(() => clearTimeout(this.typing));
@@ -101,7 +101,7 @@ export class SearchComponent {
     }, this.debounceTime() ?? this.debounce());
   }
 
-  /** When the search page's field takes over the text: empties this field, and cancels its search. */
+  /** Empties this field and cancels its search when the search page's field takes over the text. */
   protected handleBlur({ relatedTarget }: FocusEvent): void {
     if (!(relatedTarget instanceof HTMLElement) || !relatedTarget.closest('qor-search')) return;
     clearTimeout(this.typing);

@@ -1,6 +1,9 @@
 type Kind = 'debounce' | 'enter' | 'click';
 
-/** The customer wants to search. Emitted by an output, never dispatched as a DOM event. */
+/**
+ * Asks for a search, after the customer has typed a term or pressed a search button. Emitted by an output, never
+ * dispatched as a DOM event.
+ */
 export class SearchEvent extends Event {
   constructor(
     kind: Kind,

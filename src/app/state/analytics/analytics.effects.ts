@@ -13,7 +13,7 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 
-/** Sends the customer's actions to the store's analytics account. */
+/** Reports the customer's actions to the store's analytics account. */
 @Injectable()
 export class AnalyticsEffects {
   private readonly actions$ = inject(Actions);
@@ -74,15 +74,19 @@ export class AnalyticsEffects {
     { dispatch: false },
   );
 
-  /** After a repeated purchase (`enviaGa4`), reports each item of the cart as added. A combo counts as one item. */
+  /**
+   * Reports each item of the cart as added, if the customer has just repeated an earlier purchase (`enviaGa4`). The
+   * field `combo` is removed from the items, because otherwise each product of a combo would be reported instead of the
+   * combo.
+   */
   verificaEnvioGa4$ = this.relatar(CarrinhoActions.getCarrinhoSuccess, ({ carrinho, enviaGa4 }) => {
     const itens = (enviaGa4 && carrinho?.itens) || [];
     for (const { combo: _combo, ...item } of itens) this.analyticsFacade.addToCarrinho(item);
   });
 
   /**
-   * Reports the items of the removed cart. `carrinho$` still has them, because it emits nothing when the cart is
-   * removed.
+   * Reports the items of the removed cart. The cart in the state is null by now, but `carrinho$` skips null, so
+   * `withLatestFrom` still gets the removed cart.
    */
   removeCarrinhoGa4$ = createEffect(
     () =>
@@ -147,14 +151,14 @@ export class AnalyticsEffects {
   addClienteEnviaGa4$ = this.relatar(ClienteActions.addClienteSuccess, () => this.analyticsFacade.cadastrar());
   loginEnviaGa4$ = this.relatar(ClienteActions.loginSuccess, () => this.analyticsFacade.login());
 
-  /** Creates an effect that reports an action and needs only the action's own data. */
+  /** Creates an effect that calls `enviar` with each action of the type `acao`. */
   private relatar<Acao extends ActionCreator>(acao: Acao, enviar: (contada: ReturnType<Acao>) => void) {
     return createEffect(() => this.actions$.pipe(ofType(acao), tap(enviar)), { dispatch: false });
   }
 
   /**
-   * Emits the cart after each action `quando`, with its items as the analytics account expects them. Emits nothing for
-   * an empty cart.
+   * After each action `quando`, emits the cart and its items, in the format of the analytics account. Emits nothing if
+   * the cart is empty.
    */
   private comItensDoCarrinho(quando: ActionCreator<string, () => Action>) {
     return this.actions$.pipe(

@@ -2,7 +2,10 @@ import { ComponentStore } from '@ngrx/component-store';
 import { type BaseState } from '@app/state/base/base-state';
 import { isLoaded, RequestStatus } from '@app/state/base/request-status';
 
-/** The base of component stores. A page provides such a store, which is destroyed with the page. */
+/**
+ * The base class of component stores. Each page that provides a component store has its own instance, which is
+ * destroyed with the page.
+ */
 export abstract class BaseComponentStore<Data> extends ComponentStore<BaseState<Data>> {
   readonly data$ = this.select(({ data }) => data);
   readonly loading$ = this.select(({ status }) => status === RequestStatus.LOADING);

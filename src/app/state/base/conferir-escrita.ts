@@ -4,15 +4,15 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 
 /**
- * For a change whose answer got lost: the store may have carried it out. Subscribes to `feita$`, which asks the store
- * about that without showing messages. A value of `feita$` counts as the lost answer. If `feita$` completes without a
- * value, the change has failed.
+ * For requests that change something in the store. If the answer is lost, the store may have made the change anyway, so
+ * `feita$` asks the store about it. If `feita$` emits a value, this value replaces the lost answer. If `feita$`
+ * completes without a value, the change has failed. `feita$` must show no messages.
  */
 export const conferirEscrita = <Resposta>(feita$: Observable<Resposta>): MonoTypeOperatorFunction<Resposta> =>
   catchError((falha: ApiError) => {
     if (!isIncerta(falha)) return throwError(() => falha);
     return feita$.pipe(
-      insistir(), // the network may still be down
+      insistir(), // retry, because the network may still be down
       catchError(() => EMPTY),
       throwIfEmpty(() => falha),
     );

@@ -3,7 +3,7 @@ import { type ApiError } from '@app/core/models/api';
 
 /**
  * Waits for data: emits true once `conhecido$` is true. If the data hasn't been read yet, calls `pedir` to request it.
- * Fails if the request fails, so that callers don't take "couldn't be read" for "there is none".
+ * Fails if this request fails, so that callers don't mistake unread data for missing data.
  */
 export const conhecer = (
   conhecido$: Observable<boolean>,

@@ -3,7 +3,7 @@ import { type ActionCreator } from '@ngrx/store';
 import { type MonoTypeOperatorFunction, startWith, switchMap } from 'rxjs';
 
 /**
- * Cancels running requests, and their retries, when one of the actions `endings` occurs. Later actions start new
+ * Cancels running requests and their retries when one of the actions `endings` is dispatched. Later actions start new
  * requests as before.
  */
 export const forgetAt =

@@ -22,8 +22,8 @@ interface Leitura<Resposta, Lida, Falhou> {
 /**
  * Like `mapResponse`, but for data that a page shows. If the store can't be reached or has a fault (`isIncerta`),
  * reports one failure, and requests the data again whenever the network may be back (`deVolta$`). The stream ends only
- * when the store has sent the data or refused the request: use it inside `switchMap`, because `concatMap` would make
- * later requests wait.
+ * when the store has sent the data or refused the request. Use `mapLeitura` inside `switchMap`, because `concatMap`
+ * would make later requests wait.
  */
 export const mapLeitura =
   <Resposta, Lida, Falhou>({

@@ -11,8 +11,8 @@ interface Recusa {
 }
 
 /**
- * Creates an effect that shows a message after the action `failure`. Shows none if a dialog tells the reason, or if
- * `jaSabe` returns true because the customer has been told in another way.
+ * Creates an effect that shows the error of the action `failure` as a message. Shows no message if a dialog explains
+ * the failure, or if `jaSabe` returns true because the customer knows about the failure already.
  */
 export const mostrarRecusa = <Falhou extends Recusa>(
   failure: ActionCreator<string, (props: Falhou) => Falhou>,

@@ -1,8 +1,8 @@
 import { defer, EMPTY, merge, type MonoTypeOperatorFunction } from 'rxjs';
 
 /**
- * Calls `pedir`, which sends a request, after subscribing to the answers: an answer that comes at once would be missed
- * otherwise.
+ * Subscribes to the answers first, and then calls `pedir` to send the request. In the other order, an immediate answer
+ * would be missed.
  */
 export const pedindo =
   <Value>(pedir: () => void): MonoTypeOperatorFunction<Value> =>

@@ -3,7 +3,7 @@ export const RequestStatus = {
   LOADING: 'loading',
   SUCCESS: 'success',
   ERROR: 'error',
-  /** For forms: the store has accepted the data. */
+  /** The status of a form after the store has accepted its data. */
   FINISHED: 'finished',
 } as const;
 export type RequestStatus = (typeof RequestStatus)[keyof typeof RequestStatus];

@@ -15,7 +15,10 @@ export const routerReducer = createReducer<unknown>(
 /** The URL of the current page, or of the page that is opening. Null between a logout and the next navigation. */
 export const selectUrl = createFeatureSelector<string | null>(routerFeatureKey);
 
-/** Keeps the current URL in the state. NgRx has a package for this, but it adds as much code as a whole page. */
+/**
+ * Keeps the current URL in the state. The NgRx package for this isn't used, because it adds as much code as a whole
+ * page.
+ */
 export const provideRouterState = (): EnvironmentProviders =>
   provideEnvironmentInitializer(() => {
     const store = inject(Store);

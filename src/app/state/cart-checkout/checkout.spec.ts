@@ -54,7 +54,7 @@ const doClube = ({ produtos }: CompraEmProcesso) =>
   produtos.filter(({ id }) => id === CESTA).reduce((soma, { quantidade }) => soma + 1 + quantidade / 2, 0);
 
 const abrirCompras = async () => {
-  // In the app the payment pages register these features.
+  // In the app, the pages that need these modules import them.
   const { loja, feitos } = await abrirLoja([
     importProvidersFrom(MudancaDeLojaModule, PagarCompraModule, OpcaoFaturamentoModule),
   ]);
@@ -187,7 +187,8 @@ describe('from the cart to the purchase', () => {
     const compraFacade = get(CompraEmProcessoFacade);
     await entrar(loja);
 
-    // Three presses of "+": the first one waits for the choice of a store, the others show before the store answers.
+    // Press "+" three times. The first press is sent only after the customer has chosen a store. The other two change
+    // the quantity on the screen at once.
     await mais(PAO);
     await naPagina('/entrega-retirada');
     get(CdFacade).getCentroDistribuicaoRetirada();
@@ -211,7 +212,7 @@ describe('from the cart to the purchase', () => {
     expect(loja.recusas.splice(0)).toHaveLength(1);
     loja.ligar({ falhar: {} });
 
-    // Pay a purchase with all kinds of discounts by card.
+    // Make a purchase that has all kinds of discounts, and pay it by card.
     const horario = await agendarEntrega();
     const { preco } = await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 4);
     compraFacade.criarCompra();
@@ -247,7 +248,7 @@ describe('from the cart to the purchase', () => {
     expect(compras()).toMatchObject([{ compra_status_id: 9, compra_pagamentos: [{ valor }] }]);
     expect(await linhasNoApp()).toEqual({});
 
-    // Pay the next purchase with a digital wallet. The first one's discounts must not lower its price.
+    // Pay the next purchase with a digital wallet. The discounts of the first purchase must not lower its price.
     await comecarCarrinho(CESTA);
     await agendarEntrega();
     compraFacade.criarCompra();
@@ -328,8 +329,8 @@ describe('from the cart to the purchase', () => {
     await gravado();
     expect(await linhasNoApp()).toEqual({ [PAO]: 5, [CESTA]: 4 });
 
-    // Tap several times on each button. The service fee is read in between: its answer must not let a second tap
-    // through.
+    // Tap several times on each button. The service fee is read between the taps: the answer with the fee must not make
+    // the app accept a second tap.
     await agendarEntrega();
     const insistir = async (tocar: () => void) => {
       for (let toque = 0; toque < 5; toque++) {
@@ -352,7 +353,7 @@ describe('from the cart to the purchase', () => {
     await naPagina('/pagamento/carteira-digital');
     expect(await agora(compraFacade.loading$)).toBe(false);
 
-    // Late answers about the wallet's payment must not change the next cart.
+    // Late answers about the payment with the digital wallet must not change the next cart.
     await insistir(() => compraFacade.verificarPagamentoDigital(1, id, PRIMEIRO_PAGAMENTO));
     await naPagina(`/compra-finalizada/${id}`);
     await comecarCarrinho(PAO);

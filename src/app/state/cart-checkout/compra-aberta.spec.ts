@@ -327,7 +327,7 @@ describe('the payment', () => {
     get(TipoEntregaFacade).selectTipoEntrega(11);
     await espero(() => expect(feitos('/forma_pagamentos')).toHaveLength(2));
 
-    // Without an open purchase, no choice must request the payment methods again.
+    // Without an open purchase, the choice of a delivery type must not request the payment methods again.
     compra.compra_status_id = CompraStatus.FINALIZADA;
     get(CompraEmProcessoFacade).getCompraEmProcesso();
     await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma === null);
@@ -371,7 +371,7 @@ describe('the payment', () => {
     const { loja, compra } = await voltar(interruptores);
     await comTipo();
     const descontos = get(DescontoFacade);
-    // Choose a method that the store doesn't offer.
+    // Choose a payment method that the store doesn't offer.
     get(FormaPagamentosFacade).selectFormaPagamento(999);
     const codigo = async (novo: string) => {
       if (novo) descontos.validarCodigo(novo);
@@ -423,7 +423,7 @@ describe('the payment', () => {
     if (antes) descontos.validarCodigo(codigo);
     formas.selectFormaPagamento(DEBITO_NA_ENTREGA);
     if (!antes) descontos.validarCodigo(codigo);
-    await pausa(120); // the payment method's discount has arrived, the code's hasn't
+    await pausa(120); // the payment method's discount has arrived, the promotion code's hasn't
     expect(await agora(descontos.loading$)).toBe(true);
     await ate(descontos.totalDesconto$, (total) => total === 2 + doCodigo);
   });
@@ -433,10 +433,10 @@ describe('the payment', () => {
 
   it.each([
     { codigo: 'VALE5', resposta: NADA, depois: null },
-    // This code lowers the freight, not the price of the products.
+    // The promotion code FRETEZERO lowers the delivery fee, not the price of the products.
     { codigo: 'FRETEZERO', resposta: { ...NADA, frete_descontos: FRETE }, depois: 'FRETEZERO' },
     { codigo: 'FRETEZERO', resposta: NADA, depois: null },
-    // Some stores refuse an expired code, others answer without a discount.
+    // Some stores refuse an expired promotion code, others answer without a discount.
     { codigo: 'VALE5', recusa: 422, depois: null },
     { codigo: 'FRETEZERO', recusa: 422, depois: null },
   ])('has the code $depois where $codigo is answered with $resposta $recusa', async (caso) => {

@@ -174,7 +174,7 @@ describe('delivery', () => {
     entrega.getTiposEntregasEndereco();
     await ate(entrega.tiposEntregas$, ({ length }) => length > 0);
     entrega.selectTipoEntrega(EXPRESSA);
-    entrega.resetTiposEntregaSelecionada(); // the app does this when the customer changes the store
+    entrega.resetTiposEntregaSelecionada(); // the app does this when another store is selected
     doCentro.next({ horarios_formatados: agenda(EXPRESSA), horarios_formatados_calendario: {} });
     entrega.selectTipoEntrega(EXPRESSA);
     expect(pedidos).toHaveBeenCalledTimes(2);

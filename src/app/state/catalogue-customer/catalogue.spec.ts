@@ -62,7 +62,7 @@ describe('the catalogue', () => {
       }
     });
 
-    // A failure keeps the loaded data, and later requests work.
+    // After a failed request the loaded data is still there, and later requests succeed.
     loja.ligar({ falhar: { '/arvore': 422, '/em-oferta/filtro': 422 } });
     get(ClassificacaoMercadologicaFacade).loadArvore();
     filtros.getFiltrosOfertas();

@@ -44,7 +44,7 @@ const dialogo = async (titulo: string) =>
     return aberto as HTMLElement;
   });
 
-/** Starts the app in the same browser: what an earlier start has stored there is kept. */
+/** Starts the app. Data that an earlier start has stored in the browser is kept. */
 const abrirLoja = async (loja: LojaDemo = criarLoja()) => {
   const pedidos: { url: string; cliente: number | undefined }[] = [];
   const { http } = loja;
@@ -124,7 +124,7 @@ describe('customers', () => {
     expect(await agora(get(CompraFacade).compras$)).toEqual([]);
     expect(pedidos.some(({ cliente }) => cliente === ANA)).toBe(false);
 
-    // Bruno logs in while Gilda is logged in, without a logout between the two.
+    // Bruno logs in while Gilda is still logged in.
     await entrar(loja, BRUNO);
     expect(await agora(get(ListaFacade).minhasListas$)).toEqual([]);
     expect(loja.recusas).toEqual([]);
@@ -197,7 +197,7 @@ describe('customers', () => {
     await ate(get(TipoEntregaFacade).isEntrega$, (isEntrega) => !isEntrega);
     expect(get(PreferenciasService).getPreferencias()).toEqual({ clienteId: String(ANA), isEntrega: false });
 
-    // Stored preferences are replaced if they are another customer's, or can't be read. For a visitor they are
+    // Stored preferences are replaced if they belong to another customer or can't be read. For a visitor, they are
     // deleted.
     get(ClienteFacade).logout();
     await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);

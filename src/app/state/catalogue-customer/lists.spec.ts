@@ -55,7 +55,7 @@ const abrirListas = async () => {
   return {
     loja,
     feitos,
-    /** Product and quantity of each line that the store holds for the customer. */
+    /** The customer's cart in the demo store: the id of each product, with its quantity. */
     linhas: () =>
       Object.fromEntries(
         (loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas ?? []).map((linha) => [
@@ -157,7 +157,7 @@ describe('shopping lists', () => {
     expect(await agora(itens.loaded$)).toBe(true);
     expect(feitos('/itens?page=')).toHaveLength(2);
 
-    // A page that arrives late is dropped if the customer has opened another list or chosen another `cd`.
+    // A late page of products is dropped if the customer has opened another list or chosen another `cd`.
     loja.ligar({ demorar: { 'page=2': 60 } });
     const deixarChegando = async () => {
       itens.getItensMinhaLista(DO_MES);
@@ -278,7 +278,7 @@ describe('many products at once', () => {
     const noApp = (vezes: number) =>
       ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === vezes * quantos);
 
-    // Products for an empty cart wait until the customer has chosen a `cd`.
+    // Products for an empty cart aren't sent until the customer has chosen a `cd`.
     pedir();
     await naPagina('/entrega-retirada');
     expect(linhas()).toEqual({});
@@ -357,7 +357,7 @@ describe('purchases', () => {
     loja.ligar({ demorar: { '/compras/': 40 } });
     compras.cancelarCompra(8704, 9, 'Desisti');
     await vejo('Compra cancelada com sucesso!');
-    compras.getCompra(8701); // opened while the cancelled purchase is read again
+    compras.getCompra(8701); // opens another purchase while the cancelled one is being read again
     await espero(async () => expect(await abertas()).not.toContain(8704));
     expect(await abertas()).toContain(8705);
     expect(loja.recusas).toHaveLength(1);

@@ -1,6 +1,9 @@
 import { afterNextRender, booleanAttribute, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
 
-/** Focuses its element once it is rendered. When the element is removed, the focus returns to where it was before. */
+/**
+ * Focuses the element after its first rendering. When the element is removed, the previously focused element is focused
+ * again.
+ */
 @Directive({ selector: '[qorAutofocus]' })
 export class AutofocusDirective {
   readonly active = input(true, { alias: 'qorAutofocus', transform: booleanAttribute });

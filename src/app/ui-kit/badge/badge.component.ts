@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 
-/** A small counter at the top of the element that contains it. That element needs `position: relative`. */
+/** A small counter at the top of the surrounding element, which needs `position: relative`. */
 @Component({
   selector: 'qor-badge',
   template: `<span [class]="classes()">{{ formattedNumber() }}</span>`,

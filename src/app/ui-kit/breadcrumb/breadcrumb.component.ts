@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 
 export interface BreadcrumbItem {
   label: string;
-  /** The page gets this link when the entry is pressed: the widget itself doesn't navigate. */
+  /** Emitted by `breadCrumbClick` when the entry is pressed. The page must then open the link. */
   link: string;
 }
 

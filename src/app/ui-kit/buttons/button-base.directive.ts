@@ -4,7 +4,7 @@ import { ThemeService } from '@app/core/theme/theme.service';
 export type ButtonSize = 'ex-small' | 'small' | 'medium' | 'large';
 export type ButtonType = 'raised' | 'outline' | 'normal' | 'underline' | 'mini-fab';
 
-/** What the text button and the icon button share. */
+/** The inputs and the press handling of both `qor-button` and `qor-button-icon-rounded`. */
 @Directive({ host: { '[attr.aria-label]': 'null' } })
 export abstract class ButtonBaseDirective {
   readonly isLoading = input(false, { transform: booleanAttribute });
@@ -16,10 +16,13 @@ export abstract class ButtonBaseDirective {
   readonly ariaExpanded = input<string | boolean>();
   readonly ariaHaspopup = input<string | boolean>();
   readonly ariaControls = input<string>();
-  /** The accessible name, for a button that shows only a glyph. Set on the native button, not on the host. */
+  /**
+   * Name for screen readers, needed if the button shows only a glyph. Set on the native button, not on the host
+   * element.
+   */
   readonly ariaLabel = input<string>(undefined, { alias: 'aria-label' });
   readonly rounded = input(true, { transform: booleanAttribute });
-  /** Takes the sizes from the page's variables `--qor-btn-height`, `--qor-btn-width` and `--qor-btn-padding`. */
+  /** Takes the button's size from the CSS variables `--qor-btn-height`, `--qor-btn-width` and `--qor-btn-padding`. */
   readonly customSize = input(false, { transform: booleanAttribute });
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly btnBordNoneDesktop = input(false, { transform: booleanAttribute });
@@ -31,7 +34,7 @@ export abstract class ButtonBaseDirective {
 
   private readonly themeService = inject(ThemeService);
 
-  /** On a filled button the colour of its text, else the button's own colour. */
+  /** Name of a theme colour: the text colour for a filled button, the main colour for any other button. */
   protected readonly rippleColor = computed(() => {
     const ownColour = this.themeService.theme.component?.button?.color?.main;
     const shade = this.type() === 'raised' ? 'contrast' : 'main';

@@ -11,14 +11,14 @@ import {
 import { type ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 
-/** The global object of the captcha service's script. */
+/** The global object `grecaptcha`, created by the captcha service's script. */
 interface Captcha {
   ready(then: () => void): void;
   render(element: HTMLElement, options: Record<string, unknown>): number;
   reset(widget: number): void;
 }
 
-/** Loads the captcha service's script only once, also for several forms. */
+/** Loads the script of the captcha service once for all forms. */
 @Injectable({ providedIn: 'root' })
 class CaptchaScript {
   private script?: Promise<Captcha> | undefined;
@@ -29,13 +29,13 @@ class CaptchaScript {
       element.src = 'https://www.google.com/recaptcha/api.js?render=explicit&hl=pt-BR';
       element.async = true;
       const fail = () => {
-        this.script = undefined; // so that the next form loads it again
+        this.script = undefined; // so that the next call of `load` tries again
         reject(new Error('The captcha could not be loaded'));
       };
       element.onload = () => {
         const { grecaptcha } = window as unknown as { grecaptcha?: Captcha };
         if (grecaptcha) grecaptcha.ready(() => resolve(grecaptcha));
-        else fail(); // content blockers answer with an empty script
+        else fail(); // a content blocker may replace the script by an empty file
       };
       element.onerror = fail;
       document.head.append(element);
@@ -43,7 +43,7 @@ class CaptchaScript {
   }
 }
 
-/** Proves that a person fills in the form. The control's value is the service's token, which is valid once. */
+/** A captcha. The value of its form control is a token of the captcha service, which can be sent only once. */
 @Component({
   selector: 'qor-captcha',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => CaptchaComponent), multi: true }],
@@ -98,7 +98,7 @@ export class CaptchaComponent implements ControlValueAccessor {
       });
   }
 
-  /** Asks for a new token: each one can be sent only once. */
+  /** Shows an unsolved captcha again, because each token can be sent only once. */
   reset(): void {
     this.captcha?.reset(this.widget);
     this.onChange('');

@@ -1,7 +1,7 @@
 import { booleanAttribute, Directive, input, linkedSignal, output } from '@angular/core';
 import { type ControlValueAccessor } from '@angular/forms';
 
-/** What all check boxes have in common. A subclass only adds its template. */
+/** The state and the events of a check box. Each subclass adds its template. */
 @Directive()
 export abstract class CheckboxBaseDirective implements ControlValueAccessor {
   readonly checkboxValue = input(false, { transform: booleanAttribute });
@@ -12,14 +12,14 @@ export abstract class CheckboxBaseDirective implements ControlValueAccessor {
   readonly disabled = input(false, { transform: booleanAttribute });
 
   readonly checkboxValueChange = output<boolean>();
-  /** Emits the same as `checkboxValueChange`, under another name. */
+  /** Emits the same values as `checkboxValueChange`. */
   readonly changeCheckout = output<boolean>();
 
   protected readonly checked = linkedSignal(this.checkboxValue);
   protected readonly isDisabled = linkedSignal(this.disabled);
   private onChange?: (checked: boolean) => void;
 
-  /** Handles a press of the customer. `checked`: the state before the press. */
+  /** Called when the customer presses the box. `checked` is the state before the press. */
   checkOption(checked: boolean): void {
     if (this.isDisabled()) return;
     this.checked.set(!checked);
@@ -28,7 +28,7 @@ export abstract class CheckboxBaseDirective implements ControlValueAccessor {
     this.changeCheckout.emit(this.checked());
   }
 
-  /** Emits no event: the form has set the value itself. */
+  /** Sets the value from the form, and emits no event. */
   writeValue(checked: boolean): void {
     this.checked.set(Boolean(checked));
   }
@@ -38,7 +38,7 @@ export abstract class CheckboxBaseDirective implements ControlValueAccessor {
   }
 
   registerOnTouched(): void {
-    // The box never marks its control as touched: the page does that when the form is submitted.
+    // Never marks the form control as touched: the page does that when the form is submitted.
   }
 
   setDisabledState(disabled: boolean): void {

@@ -17,9 +17,9 @@ export class CheckboxComponent extends CheckboxBaseDirective {
   protected readonly textId = `qor-checkbox-text-${checkboxes++}`;
 
   private readonly box = viewChild.required<ElementRef<HTMLElement>>('box');
-  /** Exists only if the page projects no text into the box. */
+  /** Undefined if the page projects a text into the check box. */
   private readonly noText = viewChild('noText', { read: ElementRef });
-  /** False for a box without a text. Its role and name then belong to the element around the box. */
+  /** False for a check box without a text: the surrounding element must then have the role `checkbox` and a name. */
   protected readonly isNamed = computed(() => Boolean(this.label()) || !this.noText());
 
   focus(): void {

@@ -18,7 +18,7 @@ import { ProgressBarComponent } from '@app/ui-kit/cupom/progress-bar.component';
 import { TimeToEndPipe } from '@app/ui-kit/cupom/time-to-end.pipe';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** A credit coupon; its content is the coupon's text. */
+/** A credit coupon. The page projects the coupon's text into the widget. */
 @Component({
   selector: 'qor-cupom',
   imports: [CheckboxModule, ExpiredDueDatePipe, ProgressBarComponent, RippleModule, TimeToEndPipe],
@@ -27,13 +27,13 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 })
 export class CupomComponent implements OnChanges {
   readonly created = input(new Date());
-  /** Absent if the coupon doesn't expire. */
+  /** The expiry date. Absent if the coupon doesn't expire. */
   readonly validade = input<Date | null>();
   readonly clickable = input(false, { transform: booleanAttribute });
   readonly eUnico = input(true, { transform: booleanAttribute });
   readonly showCheckIcon = input(true, { transform: booleanAttribute });
   readonly showProgressBar = input(true, { transform: booleanAttribute });
-  /** For wide screens: shows the date of the end if it is a day or more away. Phones always do so. */
+  /** Only for wide screens: if a day or more is left, shows the expiry date, not the hours. Phones always do this. */
   readonly exibirData = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
 
@@ -41,7 +41,7 @@ export class CupomComponent implements OnChanges {
 
   protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
   private readonly isChecked = signal(false);
-  /** `changed` isn't emitted for the first value: the page has set it. */
+  /** While true, a new value of `checked` doesn't emit `changed`: it is the first value, set by the page. */
   private firstChange = true;
 
   get checked(): boolean {

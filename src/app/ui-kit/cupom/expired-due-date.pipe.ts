@@ -1,6 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 
-/** Impure: the answer changes with the clock. */
+/** Impure, because the result changes as time passes. */
 @Pipe({ name: 'expiredDueDate', pure: false })
 export class ExpiredDueDatePipe implements PipeTransform {
   transform(date: Date | null | undefined): boolean {

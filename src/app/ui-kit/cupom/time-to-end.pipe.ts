@@ -8,10 +8,13 @@ const formatarHoraEMinutos = (seconds: number): string => {
   return `${Math.floor(rest / 3600)}h${Math.floor((rest % 3600) / 60)}min`;
 };
 
-/** The day in UTC, as the back end counts it. */
+/** Formats the date as dd/mm/yyyy, in UTC like the store's back end. */
 const formatDate = (date: Date): string => date.toISOString().slice(0, 10).split('-').reverse().join('/');
 
-/** The hours and minutes until `date`, or the date itself if a day or more is left. With `force`, never the date. */
+/**
+ * Returns the hours and minutes until `date`. If a day or more is left, returns the date instead, unless `force` is
+ * true.
+ */
 @Pipe({ name: 'timeToEnd' })
 export class TimeToEndPipe implements PipeTransform {
   transform(date: Date, force = false): string {

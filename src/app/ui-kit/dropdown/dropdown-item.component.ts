@@ -6,7 +6,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   selector: 'qor-dropdown-item',
   imports: [RippleModule],
   template: `
-    <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -- the control that owns the list answers to the keyboard -->
+    <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -- the field that opens the list handles the keyboard -->
     <div
       class="item"
       role="option"

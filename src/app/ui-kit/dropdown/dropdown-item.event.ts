@@ -1,4 +1,4 @@
-/** A value that outputs emit. Although it is an `Event`, it is never dispatched in the document. */
+/** The value that `itemClick` emits. Extends `Event`, but is never dispatched in the document. */
 export class DropdownItemEvent<Value = unknown> extends Event {
   constructor(
     kind: string,

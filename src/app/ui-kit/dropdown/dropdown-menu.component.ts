@@ -23,7 +23,9 @@ export type DropdownDirection =
   | 'top-to-bottom'
   | 'bottom-to-top';
 
-/** A floating list. The component around it decides whether the list is open, and what is selected. */
+/**
+ * A floating list of options. The surrounding component decides whether the list is open, and which option is selected.
+ */
 @Component({
   selector: 'qor-dropdown-menu',
   template: `
@@ -55,7 +57,7 @@ export class DropdownMenuComponent implements AfterContentInit {
   readonly animationDirection = input<DropdownDirection>('bottom-right-to-top-left');
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
-  /** The id of the list. The field that opens the list names it in `aria-controls`. */
+  /** The `id` attribute of the list, for `aria-controls` of the field that opens the list. */
   readonly listId = input('');
 
   readonly itemClick = output<DropdownItemEvent>();

@@ -1,14 +1,14 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { ImagesPath } from '@app/core/environment/tokens';
 
-/** Shown in place of an empty list. */
+/** A picture and a text, shown in place of an empty list. */
 @Component({
   selector: 'qor-empty',
   templateUrl: './empty.component.html',
   styleUrl: './empty.component.scss',
 })
 export class EmptyComponent {
-  /** Drawn as a silhouette. A file name without a path means one of the app's own pictures. */
+  /** URL of a picture that is drawn as a silhouette. A file name without a path means one of the app's own pictures. */
   readonly image = input('invitation.svg');
   readonly title = input('');
   readonly text = input('Nenhum Registro Encontrado.');

@@ -25,28 +25,31 @@ export type FieldMessages = string | string[] | Record<string, string>;
 
 let fields = 0;
 
-/** The frame of a text field: label, icon, messages. The page puts the input or textarea inside. */
+/** The frame of a text field: label, icon and messages. The page projects the input or textarea into it. */
 @Component({
   selector: 'qor-field',
   imports: [SkeletonModule],
   providers: [ValidationMessagesPipe],
   templateUrl: './field.component.html',
   styleUrl: './field.component.scss',
-  encapsulation: ViewEncapsulation.None, // the styles must reach the input, which belongs to the page
+  encapsulation: ViewEncapsulation.None, // the styles must reach the input that the page projects
 })
 export class FieldComponent implements OnInit {
-  /** One text, several texts, or a text for each validator. */
+  /** Texts below the field: a single text, a list, or an object with a text for each validator. */
   readonly message = input<FieldMessages | null>([]);
-  /** The errors that choose among the texts of `message`. If absent, the errors of the form control inside are used. */
+  /**
+   * The field's errors; by default, those of the form control inside the field. If `message` has a text for each
+   * validator, only the texts for these errors are shown.
+   */
   readonly validations = input<ValidationErrors | null>();
-  /** Marks the field as wrong. If absent, the field is wrong while the form control inside is touched and invalid. */
+  /** Shows the field as invalid. By default, the field looks invalid while its form control is touched and invalid. */
   readonly error = input(undefined, {
     transform: (error: unknown) => (error === undefined ? undefined : booleanAttribute(error)),
   });
   readonly showMessage = input(false, { transform: booleanAttribute });
   readonly icon = input('');
   readonly iconDirection = input<'left' | 'right'>('left');
-  /** Makes the icon a button with this name. Without it, keyboard and screen reader skip the icon. */
+  /** Name of the icon for screen readers, which makes the icon a button. Without a name, the Tab key skips the icon. */
   readonly iconLabel = input('');
   readonly label = input('');
   readonly isLoading = input(false, { transform: booleanAttribute });
@@ -62,7 +65,7 @@ export class FieldComponent implements OnInit {
   private readonly validationMessages = inject(ValidationMessagesPipe);
   private readonly container = viewChild<ElementRef<HTMLElement>>('container');
 
-  /** Set by `FieldControlDirective`. */
+  /** Set by `FieldControlDirective`. Undefined if the field contains no form control. */
   readonly controlInside = signal<AbstractControl | null | undefined>(null);
   private readonly controlEvent = toSignal(
     toObservable(this.controlInside).pipe(switchMap((control) => control?.events ?? EMPTY)),
@@ -97,7 +100,7 @@ export class FieldComponent implements OnInit {
     ...(this.isTextArea() ? ['with-text-area'] : []),
   ]);
 
-  /** The last error texts stay while the messages fade out, although the control's errors have gone. */
+  /** The shown texts. The last error texts are kept after the error is gone, because they are still fading out. */
   private readonly messages = linkedSignal<
     { message: FieldMessages | null; validations: ValidationErrors | null | undefined },
     { shown: string[]; remembered: string[] }
@@ -151,7 +154,10 @@ export class FieldComponent implements OnInit {
     return container?.querySelector('input') ?? container?.querySelector('textarea') ?? null;
   }
 
-  /** Called each time the input is rendered, because a loading field removes its input. */
+  /**
+   * Prepares the input or textarea. Called each time that it appears, because it isn't in the document while the field
+   * is loading.
+   */
   private initInputListeners(): void {
     const control = this.control();
     if (!control) return;

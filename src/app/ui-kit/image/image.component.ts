@@ -5,8 +5,8 @@ import { ImageSizes } from '@app/ui-kit/image/image-sizes';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /**
- * A picture. If it can't be loaded, the host gets the class `stand-in`, and another picture is shown: the fallback, or
- * else the default, or else a picture that is built into the app.
+ * A picture. If it can't be loaded, the widget tries `fallbackImageUrl`, then `defaultImageUrl`, then a picture that is
+ * built into the app. While any of these replaces the picture, the host element has the class `stand-in`.
  */
 @Component({
   selector: 'qor-image',
@@ -28,7 +28,7 @@ export class ImageComponent {
   readonly isLoading = input(false, { transform: booleanAttribute });
 
   readonly imageLoaded = output<true>();
-  /** True if the picture has failed and is hidden. False if it is replaced, or loaded again. */
+  /** Emits true if the picture can't be loaded and is hidden, and false if a picture is shown again. */
   readonly notShowingImage = output<boolean>();
 
   protected readonly overTheHost = ['absolute', 'set-sizes-in-parent'];
@@ -61,7 +61,7 @@ export class ImageComponent {
   protected replace(): void {
     const address = this.address();
     if (address && !this.isStandIn()) {
-      // The store may not have the picture at all: load it again only when the network has come back.
+      // The picture may have failed because the device is offline: try it again once the network is back.
       this.networkBack = fromEvent(window, 'online')
         .pipe(first())
         .subscribe(() => {
@@ -88,7 +88,7 @@ export class ImageComponent {
     return `${this.imagesPath}default_image_${this.size()}.png`;
   }
 
-  /** Returns `address` only once for each step, so that another failure leads to the next step. */
+  /** Returns `address` only at the first call for `step`: if the picture at `address` fails, the next step is tried. */
   private next(step: 'fallback' | 'default', address: string | null | undefined): string | undefined {
     if (this.tried.has(step)) return undefined;
     this.tried.add(step);

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { LoadingSpinnerComponent } from '@app/ui-kit/loading/loading-spinner.component';
 
-/** Covers the whole screen and takes every press while its owner shows it. */
+/** A spinner that covers the whole screen and blocks every press. */
 @Component({
   selector: 'qor-loading',
   imports: [LoadingSpinnerComponent],

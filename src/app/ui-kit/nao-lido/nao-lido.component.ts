@@ -2,7 +2,7 @@ import { booleanAttribute, Component, input, output } from '@angular/core';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 
-/** Says that something couldn't be loaded, and offers to try again. */
+/** Tells the customer that something couldn't be loaded, with a button to try again. */
 @Component({
   selector: 'qor-nao-lido',
   imports: [ButtonsModule, EmptyModule],
@@ -30,7 +30,7 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 export class NaoLidoComponent {
   readonly text = input('Não foi possível carregar os produtos.');
 
-  /** Smaller, for a page that shows other things too. */
+  /** Draws the message smaller, for a page that also has other content. */
   readonly pequena = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();

@@ -1,4 +1,4 @@
-/** The text sizes that a price may take: classes of the global sheet. */
+/** The text sizes for a price, as classes of the global stylesheet. */
 export const PrecoValorTamanho = {
   XS2: 'text-2xs',
   TINY: 'text-tiny',

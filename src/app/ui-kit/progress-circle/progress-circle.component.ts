@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, input } from '@angular/core';
 
-/** A ring around the projected text. The filled part shows how many of the steps are completed. */
+/** A ring around the projected text. The filled part of the ring shows how many of `maxValue` steps are completed. */
 @Component({
   selector: 'qor-progress-circle',
   templateUrl: './progress-circle.component.html',

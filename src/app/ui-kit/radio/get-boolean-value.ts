@@ -1,2 +1,2 @@
-/** Everything is true except null, undefined, false and "false": also a bare attribute, which is "". */
+/** Only null, undefined, false and "false" become false. An attribute without a value is "", and becomes true. */
 export const getBooleanValue = (value: unknown): boolean => value != null && String(value) !== 'false';

@@ -2,13 +2,13 @@ import { Component, EventEmitter, Input, input, Output, signal, ViewEncapsulatio
 import { getBooleanValue } from '@app/ui-kit/radio/get-boolean-value';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** A choice in a `qor-radio-group`. The other widgets that such a group accepts extend this class. */
+/** A button in a `qor-radio-group`. Other widgets can be used in such a group if they extend this class. */
 @Component({
   selector: 'qor-radio-button',
   imports: [RippleModule],
   templateUrl: './radio-button.component.html',
   styleUrl: './radio-button.component.scss',
-  encapsulation: ViewEncapsulation.None, // pages restyle the buttons
+  encapsulation: ViewEncapsulation.None, // so that pages can restyle the button
   host: { '[class.disabled]': 'disabled', '(click)': 'onClick(this)' },
 })
 export class RadioButtonComponent<Value = unknown> {
@@ -20,9 +20,9 @@ export class RadioButtonComponent<Value = unknown> {
   readonly groupColor = signal<string | undefined>(undefined);
   readonly color = input('primary');
 
-  /** Emits with every assignment of `checked`, by a binding, a click or the group. */
+  /** Emits each time that `checked` is set: by the page, by a click or by the group. */
   @Output() readonly checkedChange = new EventEmitter<unknown>();
-  /** Emits after a click has changed the state. */
+  /** Emits only after a click has changed `checked`. */
   @Output() readonly changed = new EventEmitter<RadioButtonComponent<Value>>();
 
   private readonly isChecked = signal(false);

@@ -48,7 +48,7 @@ let groups = 0;
   },
 })
 export class RadioGroupComponent<Value = unknown> implements AfterContentInit, ControlValueAccessor {
-  /** The value checked at the start. If absent, the first `value` that the page or form sets. */
+  /** The value of the button that is checked at the start. By default, the first `value` that the page or form sets. */
   @Input() default: Value | null | undefined;
   readonly name = input(`qor-radio-group-${groups++}`);
   readonly color = input('primary');

@@ -5,26 +5,26 @@ type Press = MouseEvent & Partial<TouchEvent> & { rippleStop?: boolean };
 /** Press feedback: a circle in a theme colour grows from the point of the press. */
 @Directive({ selector: '[qorRipple]', host: { '[style.position]': '"relative"' } })
 export class RippleDirective {
-  /** The theme variable without `--qor-`: "color-primary-main" for `--qor-color-primary-main`. */
+  /** The name of a theme variable without `--qor-`: "color-primary-main" for `--qor-color-primary-main`. */
   readonly rippleColor = input<string>();
-  /** Milliseconds. */
+  /** How long the circle grows, in ms. */
   readonly rippleTime = input(300);
   readonly rippleOpacity = input(0.15);
   readonly rippleBorderRadius = input<string>();
   readonly rippleDisabled = input(false);
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** Created with the first press: a page has hundreds of these directives. */
+  /** Created only at the first press, because a page has hundreds of these directives. */
   private container?: HTMLElement;
 
   constructor() {
-    // Not a host listener, which would start a change detection with each press.
+    // Not a host listener, because that would start a change detection at each press.
     this.host.addEventListener('mousedown', (event) => this.press(event));
   }
 
   private press(event: Press): void {
     if (this.rippleDisabled() || event.rippleStop) return;
-    event.rippleStop = true; // ripples around this element ignore the press
+    event.rippleStop = true; // tells the ripple directives of surrounding elements to ignore this press
 
     const { clientX, clientY } = event.touches?.[0] ?? event;
     const { left, top, width, height } = this.host.getBoundingClientRect();
@@ -42,7 +42,7 @@ export class RippleDirective {
     container.style.borderRadius = this.rippleBorderRadius() || '5px';
     container.replaceChildren(circle);
 
-    // The transition needs a first frame at scale 0.
+    // Wait until the browser has drawn the circle at scale 0: without this first frame, the growth isn't animated.
     setTimeout(() =>
       Object.assign(circle.style, {
         left: `${clientX - left - diameter / 2}px`,

@@ -16,7 +16,10 @@ import { ThemeService } from '@app/core/theme/theme.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The bar at the top of a page. On a phone the bar is fixed, and an empty element keeps the page clear of it. */
+/**
+ * The title bar of a page. On a phone the bar is fixed, and an empty element of equal height keeps the page's content
+ * below it.
+ */
 @Component({
   selector: 'qor-screen-title',
   imports: [ButtonsModule, GoBackDirective, NgTemplateOutlet, SkeletonModule],
@@ -28,9 +31,9 @@ export class ScreenTitleComponent {
   readonly title = input<string | null>('');
   readonly subtitle = input<string | null>('');
   readonly isLoading = input(false, { transform: booleanAttribute });
-  /** Shows the bar on wide screens too. */
+  /** Shows the bar on wide screens, not only on phones. */
   readonly isShowDesktop = input(false, { transform: booleanAttribute });
-  /** For wide screens: the bar isn't fixed, but scrolls with the page. */
+  /** For wide screens: the bar scrolls with the page instead of being fixed. */
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly leftIcon = input('');
   readonly leftClose = input('');
@@ -38,7 +41,7 @@ export class ScreenTitleComponent {
   readonly rightIcon = input('');
   readonly rightText = input(false, { transform: booleanAttribute });
   readonly rightIconColor = input('primary');
-  /** Leaves out the buttons of the bar: the page projects its own buttons. */
+  /** Leaves out the buttons set by `leftIcon`, `leftClose` and `rightIcon`: the page projects its own buttons. */
   readonly customActions = input(false, { transform: booleanAttribute });
   readonly showSearchButton = input(false, { transform: booleanAttribute });
 
@@ -46,7 +49,7 @@ export class ScreenTitleComponent {
   readonly closeClicked = output();
   readonly rightIconClick = output();
 
-  /** The buttons before and after the title. `qor-wide-title` draws them too. */
+  /** The buttons before (`start`) and after (`end`) the title. `qor-wide-title` draws these buttons, too. */
   readonly start = viewChild.required<TemplateRef<void>>('start');
   readonly end = viewChild.required<TemplateRef<void>>('end');
 
@@ -58,7 +61,7 @@ export class ScreenTitleComponent {
   protected readonly leftColor = computed(() => this.getColor(this.leftIconColor()));
   protected readonly rightColor = computed(() => this.getColor(this.rightIconColor()));
 
-  /** For screen readers: the button shows only a glyph. */
+  /** Name of the right-hand button for screen readers, because the button shows only a glyph. */
   protected readonly rightLabel = computed(() =>
     this.rightText() ? 'Limpar' : this.rightIcon().includes('delete') ? 'Excluir' : 'Mais opções',
   );
@@ -67,7 +70,7 @@ export class ScreenTitleComponent {
     void this.router.navigateByUrl('/busca');
   }
 
-  /** A literal colour, or the theme's colour of that name. */
+  /** Returns a colour such as "#fff" unchanged. Any other text is the name of a theme colour. */
   private getColor(colour: string): string {
     if (colour.startsWith('#')) return colour;
     const name = this.themeService.camelToDash(colour.charAt(0).toLowerCase() + colour.slice(1));

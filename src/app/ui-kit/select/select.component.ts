@@ -26,15 +26,15 @@ export interface SelectOption<Value = unknown> {
   value: Value;
   text: string;
   disabled?: boolean;
-  /** Class list of an icon before the text. */
+  /** CSS classes of an icon that is shown before the text. */
   icon?: string;
 }
 
-/** 1 matches "1": forms and back ends mix numbers and texts. */
+/** Compares two values as texts, so that 1 equals "1": forms and back ends mix numbers and texts. */
 const matches = (one: unknown, other: unknown): boolean =>
   one === other || (one == null ? other == null : other != null && String(one) === String(other));
 
-/** Pixels between a wide list and the window's edge. */
+/** Smallest distance between the list and the window's left edge, in pixels. */
 const GAP = 8;
 
 let selects = 0;
@@ -73,7 +73,9 @@ export class SelectComponent implements ControlValueAccessor {
   protected readonly inputString = signal('');
   protected readonly isDisabled = linkedSignal(this.disabled);
   protected readonly animationY = computed(() => (this.invertY() ? 'bottom-to-top' : 'top-to-bottom'));
-  /** The options that matched when the value was last set. New `options` don't change the selection. */
+  /**
+   * The options with the selected value. Found only when the value is set: new `options` don't change the selection.
+   */
   protected readonly selected = signal<ReadonlySet<SelectOption>>(new Set());
 
   private readonly input = viewChild.required<ElementRef<HTMLInputElement>>('input');
@@ -131,7 +133,10 @@ export class SelectComponent implements ControlValueAccessor {
     this.dropDown().nativeElement.hidePopover();
   }
 
-  /** Waits, because a press on the field's arrow takes the focus away and then gives it back. */
+  /**
+   * Closes the list if the field has lost the focus. Waits first, because a press on the arrow icon takes the focus
+   * away and then gives it back.
+   */
   protected handleInputBlur(): void {
     setTimeout(() => {
       if (document.activeElement !== this.input().nativeElement) this.close();
@@ -145,7 +150,7 @@ export class SelectComponent implements ControlValueAccessor {
 
   protected handleKeyDown(event: KeyboardEvent): void {
     const { key } = event;
-    // Tab moves on as usual. While the list is closed, Escape is meant for the dialog around the field.
+    // Let the browser handle Tab. While the list is closed, Escape is meant for the dialog around the field.
     if (key === 'Tab' || (key === 'Escape' && !this.open())) return;
     event.preventDefault();
     if (key === 'Enter' || key === ' ') this.toggle();
@@ -185,7 +190,7 @@ export class SelectComponent implements ControlValueAccessor {
     this.itemSelected.emit(new SelectItemEvent(value, matching[0]?.text, new DropdownItemEvent('click', value)));
   }
 
-  /** The list opens towards the side with room for it, and stays within the window. */
+  /** Opens the list towards the side that has room for it, and keeps the list inside the window. */
   protected setupDropdownPosition(): void {
     const wrapper = this.dropDown().nativeElement;
     const list = wrapper.querySelector<HTMLElement>('.list');

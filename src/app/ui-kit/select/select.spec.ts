@@ -29,7 +29,7 @@ class FormComponent {
 }
 
 describe('select', () => {
-  // jsdom has no popovers.
+  // jsdom lacks the methods of popovers.
   beforeAll(() => {
     Object.assign(HTMLElement.prototype, { showPopover: () => undefined, hidePopover: () => undefined });
   });

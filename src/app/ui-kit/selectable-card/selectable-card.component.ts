@@ -7,7 +7,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   imports: [RippleModule],
   templateUrl: './selectable-card.component.html',
   styleUrl: './selectable-card.component.scss',
-  encapsulation: ViewEncapsulation.None, // the styles must reach the elements that the page puts inside
+  encapsulation: ViewEncapsulation.None, // the styles must reach the elements that the page projects
   host: { '[class.full-width]': 'fullWidth() && !expanded()' },
 })
 export class SelectableCardComponent {
@@ -27,7 +27,7 @@ export class SelectableCardComponent {
 
   protected readonly isChecked = linkedSignal(this.checked);
 
-  /** Ignores keys that were pressed in an element inside the card. */
+  /** Selects the card by Enter or Space. Ignores keys that were pressed in an element inside the card. */
   protected handleKey(event: Event): void {
     if (event.target !== event.currentTarget) return;
     event.preventDefault();

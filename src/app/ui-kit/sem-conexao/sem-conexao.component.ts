@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { PlaceholderImage } from '@app/core/models/tabelas/placeholder-image';
 
-/** Tells the customer that nothing could be loaded. */
+/** Covers the whole window and asks the customer to check the connection. */
 @Component({
   selector: 'qor-sem-conexao',
   template: `

@@ -5,7 +5,7 @@ import { AutofocusModule } from '@app/ui-kit/autofocus/autofocus.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** Asks for one required text. */
+/** A form with a single text field, which must be filled in. */
 @Component({
   selector: 'qor-simple-text-form',
   imports: [AutofocusModule, ButtonsModule, FieldModule, ReactiveFormsModule],
@@ -14,11 +14,11 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 })
 export class SimpleTextFormComponent {
   readonly title = input('');
-  /** Above 1 the field is a textarea. */
+  /** Number of text rows. With more than one row, the field is a textarea. */
   readonly fieldRows = input(1);
   readonly fieldMaxLength = input<number>();
   readonly fieldPlaceholder = input<string>();
-  /** With a two-way binding, the page can keep the text for the next time that the form is opened. */
+  /** The text in the field. With a two-way binding, the page can show this text again when the form is reopened. */
   readonly fieldValue = model('');
   readonly autofocus = input(false, { transform: booleanAttribute });
 

@@ -1,7 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, contentChild, input, type TemplateRef } from '@angular/core';
 
-/** Repeats the projected template. Every second copy gets true, so that it can look different. */
+/**
+ * Repeats the projected template `#skeletonContent`. In every second copy, the template's variable is true, so that
+ * this copy can look different.
+ */
 @Component({
   selector: 'qor-base-component-skeleton',
   imports: [NgTemplateOutlet],

@@ -1,7 +1,10 @@
 import { Directive, inject, input, inputBinding, type OnChanges, TemplateRef, ViewContainerRef } from '@angular/core';
 import { BaseSkeletonComponent } from '@app/ui-kit/skeleton/base-skeleton.component';
 
-/** Shows placeholders while `isLoading` is true, else the element. A change of any input creates the element anew. */
+/**
+ * Shows grey placeholders instead of the element while `isLoading` is true. A change of any input recreates the
+ * element.
+ */
 @Directive({ selector: '[qorSkeleton]' })
 export class SkeletonDirective implements OnChanges {
   readonly isLoading = input(false, { alias: 'qorSkeleton' });

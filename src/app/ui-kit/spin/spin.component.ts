@@ -24,13 +24,13 @@ export interface SpinChange {
   /** The event of the last press. For a decrease, its type is "decrementClick". */
   event: Event;
   quantity: number;
-  /** By how much the presses since the last `changed` have changed the quantity. */
+  /** Change of the quantity since the last `changed`; negative for a decrease. */
   difference: number;
   /** The page calls this once the store has answered. The widget then shows the input `quantity` again. */
   answered: () => void;
 }
 
-/** Buttons that change a product's quantity in the cart. Several quick presses lead to one `changed`, after a pause. */
+/** Buttons that change a product's quantity in the cart. Several quick presses cause one `changed`, after a pause. */
 @Component({
   selector: 'qor-spin',
   imports: [ButtonsModule, UnidadeDiferentePipe],
@@ -41,13 +41,13 @@ export interface SpinChange {
 export class SpinComponent implements OnInit, OnDestroy {
   /** The quantity in the cart. */
   readonly quantity = input.required<number>();
-  /** Without a number there is no maximum. */
+  /** The highest quantity. There is no maximum if the value isn't a number. */
   readonly max = input(999, { transform: (max: unknown) => Number.parseInt(String(max), 10) });
   readonly disableOnMax = input(true, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** As wide as the element around it, with a text button while the product isn't in the cart. */
+  /** Makes the widget as wide as the surrounding element, with a text button while the product isn't in the cart. */
   readonly large = input(false, { transform: booleanAttribute });
-  /** With `large`: draws the buttons on wide screens as on a phone. */
+  /** Only for a `large` widget: on a wide screen, its buttons look the same as on a phone. */
   readonly squared = input(false, { transform: booleanAttribute });
   readonly size = input<'ex-small' | 'small' | 'medium'>('medium');
   readonly addIcon = input('icon-add');
@@ -56,11 +56,11 @@ export class SpinComponent implements OnInit, OnDestroy {
   readonly confimDeletion = input(false, { transform: booleanAttribute });
   readonly titleModalConfimDeletion = input('Deseja realmente remover o item?');
   readonly subTitleModalConfimDeletion = input<string>();
-  /** What one step weighs or measures; 0 for whole pieces. */
+  /** The weight or size that one step adds; 0 for products sold by the piece. */
   readonly quantityUnity = input<number>();
   readonly unityMeasureAbbreviation = input('kg');
   readonly debounceTime = input(300);
-  /** A pack of `quantidade` units. A button of its own adds the whole pack. */
+  /** A pack of `quantidade` units. An extra button adds a whole pack. */
   readonly volumePrincipal = input<{ quantidade: number } | null>();
   /** Lets the Tab key stop at the elements around the buttons, not only at the buttons. */
   readonly focusable = input(false, { transform: booleanAttribute });
@@ -104,12 +104,15 @@ export class SpinComponent implements OnInit, OnDestroy {
     this.clicks.pipe(debounceTime(this.debounceTime())).subscribe((event) => this.report(event));
   }
 
-  /** Emits the waiting change at once: the page may remove the card right after a press. */
+  /** Reports the last presses at once, without the pause: the page may remove the widget right after a press. */
   ngOnDestroy(): void {
     this.clicks.complete();
   }
 
-  /** Handles Enter on the element around a button. On the button itself, the browser turns Enter into a click. */
+  /**
+   * Clicks the button if Enter is pressed on the element around it. On the button itself, the browser turns Enter into
+   * a click.
+   */
   protected pressInside(event: Event): void {
     event.stopPropagation();
     if (event.target instanceof Element) event.target.querySelector('button')?.click();
@@ -120,7 +123,7 @@ export class SpinComponent implements OnInit, OnDestroy {
     this.add(1, this.quantityEvent() < this.max(), event);
   }
 
-  /** Adds a whole pack. The sum must stay below the maximum, while single steps can reach it. */
+  /** Adds a whole pack. The new quantity must stay below the maximum, which only single steps can reach. */
   protected incrementVolume(event: Event): void {
     event.stopPropagation();
     const pack = this.volumePrincipal()?.quantidade ?? 0;

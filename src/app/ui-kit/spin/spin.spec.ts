@@ -118,7 +118,7 @@ describe('quantity spinner', () => {
     expect(reported()).toEqual([2, 3]);
 
     press('more');
-    card.changes[1]?.answered(); // refused: the cart holds 2 as before
+    card.changes[1]?.answered(); // the store has refused the change: the cart still contains 2
     expect(reported()).toEqual([2, 3, 3]);
 
     press('less', 'less', 'less');
@@ -175,7 +175,7 @@ describe('quantity spinner', () => {
       target?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
     const wrapper = button('more')?.closest('[tabindex="0"]');
     enter(wrapper);
-    enter(button('more')); // changes nothing here, but in a browser Enter on a button causes a click
+    enter(button('more')); // jsdom, unlike a browser, doesn't turn this Enter into a click
     expect([reported(), card.cardPresses]).toEqual([[3], []]);
 
     set({ disabled: true });

@@ -5,13 +5,15 @@ import { StepStatus } from '@app/core/models/tabelas/step-status';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 
 export interface StepDesktop {
-  /** If empty, a press on the step stays on the current page. */
+  /** The page that a press on the step opens. If empty, the current page stays open. */
   link: string;
   title: string;
   status: StepStatus;
 }
 
-/** The bar above the checkout pages on wide screens. The page is projected below the bar. */
+/**
+ * The bar with the steps of a purchase, above the checkout pages on wide screens. The page is projected below the bar.
+ */
 @Component({
   selector: 'qor-stepper-desktop',
   imports: [ImageModule, RouterLink],

@@ -17,7 +17,7 @@ import { WideTitleComponent } from '@app/ui-kit/screen-title/wide-title.componen
 import { StepperComponent } from '@app/ui-kit/stepper/stepper.component';
 
 export interface StepperStep {
-  /** May contain simple HTML, like `subtitle`. */
+  /** `title` and `subtitle` may contain simple HTML. */
   title: string;
   subtitle: string;
   nextBtnLabel?: string;
@@ -26,21 +26,24 @@ export interface StepperStep {
 
 const ONE_SECOND = 1000;
 
-/** The frame of a form in several steps. The last entry of `steppers` is the page shown after the form. */
+/** The frame of a form in several steps. The last entry of `steppers` describes the page shown after the last step. */
 @Component({
   selector: 'qor-stepper-page',
   imports: [ButtonsModule, GoBackDirective, StepperComponent, WideTitleComponent],
   templateUrl: './stepper-page.component.html',
   styleUrl: './stepper-page.component.scss',
-  // Read by `ignoreDoublePresses`: the second half of a double press on "Avançar" must not count in the next step.
+  // Read by `ignoreDoublePresses`: the second press of a double press must not press a button of the next step.
   host: { '[attr.data-step]': 'step()' },
 })
 export class StepperPageComponent {
   readonly steppers = input<readonly StepperStep[] | null>();
-  /** Counted from 1. Only the page changes the step. */
+  /** The current step, counted from 1. A press emits `goNext` or `goBack`, and then the page has to change `step`. */
   readonly step = input(1);
   readonly title = input<string>();
-  /** The page's title bar. Wide screens hide the bar: its title is then shown here, unless `title` is set. */
+  /**
+   * The page's title bar. If the screen is so wide that this bar is hidden, its title and buttons are shown above the
+   * form. If `title` is set, only `title` is shown there.
+   */
   readonly bar = input<ScreenTitleComponent>();
   readonly showProgress = input(true, { transform: booleanAttribute });
   readonly showBtnCancel = input(true, { transform: booleanAttribute });

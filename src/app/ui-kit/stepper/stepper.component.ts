@@ -37,7 +37,7 @@ import { ProgressCircleModule } from '@app/ui-kit/progress-circle/progress-circl
   `,
 })
 export class StepperComponent {
-  /** Number of form steps. */
+  /** The number of steps. */
   readonly steppers = input(3);
   readonly step = input(1);
   readonly showProgress = input(true, { transform: booleanAttribute });

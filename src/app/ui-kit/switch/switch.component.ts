@@ -42,7 +42,10 @@ export class SwitchComponent<Option extends SwitchOption = SwitchOption> {
   readonly firstOption = input.required<Option>();
   readonly secondOption = input.required<Option>();
   readonly thirdOption = input<Option | null>();
-  /** The active option: the same object as in one of the inputs above. If absent, the first option is active. */
+  /**
+   * The active option: the same object as `firstOption`, `secondOption` or `thirdOption`. By default, the first option
+   * is active.
+   */
   readonly optionChecked = input<Option | null>();
 
   readonly changedItemActive = output<Option>();

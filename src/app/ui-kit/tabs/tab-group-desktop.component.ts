@@ -4,7 +4,10 @@ import { TabGroupDesktopSkeletonComponent } from '@app/ui-kit/tabs/tab-group-des
 import { TabItemHorizontalComponent } from '@app/ui-kit/tabs/tab-item-horizontal.component';
 import { TabSubItemComponent } from '@app/ui-kit/tabs/tab-sub-item.component';
 
-/** Headers in a column on the left. The headers of panes with a `chidrenLabel` stand below a common parent header. */
+/**
+ * Tabs with their headers in a column on the left. Panes with a `chidrenLabel` have their headers below a common parent
+ * header.
+ */
 @Component({
   selector: 'qor-tab-group-desktop',
   imports: [TabGroupDesktopSkeletonComponent, TabItemHorizontalComponent, TabSubItemComponent],

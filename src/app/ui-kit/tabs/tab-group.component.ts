@@ -14,7 +14,9 @@ export class TabGroupComponent extends TabGroupBaseDirective {
 
   private readonly header = viewChild.required<ElementRef<HTMLElement>>('header');
 
-  /** The drag service moves one strip at a time: tell it to move this one. */
+  /**
+   * Starts dragging the row of headers. All tab groups share one drag service, so it must be told which row to move.
+   */
   protected onMouseDown(event: MouseEvent): void {
     this.dragScroll.slider = this.header().nativeElement;
     this.dragScroll.onMouseDown(event);

@@ -1,6 +1,6 @@
 import { booleanAttribute, computed, Directive, input, output } from '@angular/core';
 
-/** What every tab header shares. */
+/** Base class of all tab headers. */
 @Directive()
 export abstract class TabItemBaseDirective {
   readonly color = input('primary');

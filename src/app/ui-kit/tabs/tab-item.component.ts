@@ -2,7 +2,7 @@ import { booleanAttribute, Component, input } from '@angular/core';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { TabItemBaseDirective } from '@app/ui-kit/tabs/tab-item-base.directive';
 
-/** The header of a tab on a phone. Pages also use it without a tab, as a small button. */
+/** The header of a tab on a phone. Pages also use this widget without tabs, as a small button. */
 @Component({
   selector: 'qor-tab-item',
   imports: [RippleModule],

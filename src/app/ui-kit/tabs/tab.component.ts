@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, input, signal } from '@angular/core';
 
-/** A pane of a tab group, and what its header shows. */
+/** A pane of a tab group. The inputs describe the pane's header. */
 @Component({
   selector: 'qor-tab',
   template: `<ng-content />`,
@@ -22,14 +22,17 @@ import { booleanAttribute, Component, input, signal } from '@angular/core';
   },
 })
 export class TabComponent {
-  /** Set by the group. A hidden pane is inert, because the browser would scroll to a focused element in it. */
+  /**
+   * Set by the tab group. Hidden panes are inert, because the browser would scroll to a pane if an element in it got
+   * the focus.
+   */
   readonly isShown = signal(false);
 
   readonly label = input('');
   readonly icon = input('');
   readonly count = input('');
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** Draws a common parent header above this pane's header. Only for wide screens, like the inputs below. */
+  /** Draws a common parent header above this pane's header. Like the inputs below, only for `qor-tab-group-desktop`. */
   readonly showParent = input(false, { transform: booleanAttribute });
   readonly chidrenLabel = input('');
   readonly chidrenIcon = input('');

@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, input, linkedSignal, output } from '@angular/core';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** On/off switch; its content is the label. */
+/** An on/off switch. The page projects the label into it. */
 @Component({
   selector: 'qor-toggle',
   imports: [RippleModule],
@@ -11,13 +11,13 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 export class ToggleComponent {
   readonly checked = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** The smaller switch of wide screens. */
+  /** Draws a smaller switch, for wide screens. */
   readonly isDesktopView = input(false, { transform: booleanAttribute });
 
   // eslint-disable-next-line @angular-eslint/no-output-native -- the name that the pages use; no element inside raises a native "toggle" event
   readonly toggle = output<boolean>();
 
-  /** Changes as soon as the customer presses, even if the page doesn't change `checked`. */
+  /** The shown state. It changes as soon as the customer presses, even if the page doesn't change `checked`. */
   protected readonly on = linkedSignal(this.checked);
 
   protected change(): void {

@@ -1,4 +1,4 @@
-/** In pixels. A mouse that moves no further during a press is not dragging. */
+/** In pixels. If the mouse moves no further than this during a press, the press is a click, not a drag. */
 const TREMOR = 5;
 
 /**
@@ -7,7 +7,7 @@ const TREMOR = 5;
  */
 export function ignoreDrags(strip: HTMLElement): void {
   let pressed: PointerEvent | undefined;
-  // Not "mousedown": the carousel's library may have cancelled it.
+  // Not "mousedown": the browser doesn't send that event if the carousel's library has cancelled the press.
   strip.addEventListener('pointerdown', (event) => (pressed = event.pointerType === 'mouse' ? event : undefined), true);
   strip.addEventListener(
     'click',

@@ -35,12 +35,15 @@ import type * as SwiperLibrary from '@app/ui-kit/touch-carousel/swiper';
     </button>
   `,
   styleUrl: './touch-carousel.component.scss',
-  encapsulation: ViewEncapsulation.None, // the styles must reach the slides, which the page puts inside
+  encapsulation: ViewEncapsulation.None, // the styles must reach the slides that the page projects
   host: { '[style.--gap.px]': 'options().spaceBetween', '[class.draggable]': 'draggable()' },
 })
 export class TouchCarouselComponent {
   readonly options = input<SwiperOptions>({});
-  /** Shows the arrows. The last slide then leads to the first, unless the options say otherwise. */
+  /**
+   * Shows the arrows. The right arrow then leads from the last slide back to the first, unless `options` sets `rewind`
+   * to false.
+   */
   readonly navigation = input(false, { transform: booleanAttribute });
   readonly pagination = input(false, { transform: booleanAttribute });
   readonly draggable = input(true, { transform: booleanAttribute });
@@ -54,7 +57,7 @@ export class TouchCarouselComponent {
   private swiper?: Swiper;
 
   constructor() {
-    // The library is loaded with the first carousel. Until it is there, the slides can't be moved.
+    // The carousel's library is loaded only when a carousel is shown. Until it has loaded, the slides can't be moved.
     afterNextRender(async () => {
       ignoreDrags(this.frame().nativeElement);
       const library = await import('@app/ui-kit/touch-carousel/swiper').catch(console.error);
@@ -76,7 +79,7 @@ export class TouchCarouselComponent {
     });
   }
 
-  /** Moves to a slide beyond the edge when the keyboard focuses something in it. */
+  /** Moves a slide into view when the keyboard focuses an element in this slide. */
   protected reveal({ target }: Event): void {
     const focused = target instanceof HTMLElement && target.matches(':focus-visible') ? target : null;
     const slide = focused?.closest<HTMLElement>('.swiper-slide');
@@ -96,7 +99,7 @@ export class TouchCarouselComponent {
       ...options,
       allowTouchMove: this.draggable(),
     });
-    // The library stops the autoplay for good when a slide changes under a finger: start it again.
+    // Restart the autoplay after a touch: the carousel's library stops it for good if a slide changes during the touch.
     this.swiper.on('touchEnd', ({ autoplay }) => queueMicrotask(() => autoplay.resume()));
   }
 }

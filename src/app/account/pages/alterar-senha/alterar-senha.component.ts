@@ -9,7 +9,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
 import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
 
-/** Three steps: the current password, the new password, and the success message. */
+/** Changes the password in three steps: the current password, the new password, and the success message. */
 @Component({
   selector: 'qor-alterar-senha',
   imports: [
@@ -48,7 +48,7 @@ import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
         (goNext)="nextStep()"
         (goFinal)="goBack.emit()"
       >
-        <!-- Hidden instead of removed: after "Voltar" the typed password is still there. -->
+        <!-- Hidden, not removed, so that the typed password is still there after "Voltar". -->
         <qor-form-senha-atual
           [hidden]="step() !== 1"
           [senhaAtualErrorMessage]="senhaAtualInvalida() ? 'Senha atual incorreta' : ''"

@@ -62,14 +62,14 @@ export class AlterarSenhaContainerComponent {
         this.step.set(2);
       },
       error: (falha: ApiError) => {
-        // The password is wrong only if the store has refused it, not after a lost connection.
+        // Mark the password as wrong only if the store has refused it, not after a lost connection.
         this.senhaAtualInvalida.set(!isIncerta(falha));
         this.recusaService.mostrar(falha);
       },
     });
   }
 
-  /** Sends no captcha token: the store expects none here. */
+  /** Changes the password. The captcha token stays empty, because the store expects none for this request. */
   protected alterarSenha({ password_new, password_confirm }: NovaSenha): void {
     const credenciais = { captchaToken: '', usuario: this.cliente()?.email ?? '', password: password_new };
     const alterar$ = this.clienteFacade
@@ -90,7 +90,7 @@ export class AlterarSenhaContainerComponent {
   }
 
   private pedir<Reply>(pedido$: Observable<Reply>): Observable<Reply> {
-    if (this.loading()) return EMPTY; // a second press may come before the button is drawn disabled
+    if (this.loading()) return EMPTY; // ignore a second press that comes before the button is disabled
     this.loading.set(true);
     return pedido$.pipe(finalize(() => this.loading.set(false)));
   }

@@ -50,8 +50,8 @@ export class FormSenhaAtualComponent {
   protected readonly changes = toSignal(this.formSenhaAtual.events);
 
   /**
-   * Returns null and shows the errors if a field is missing. Resets the captcha, because the store accepts each token
-   * only once.
+   * Returns the typed password, or shows the errors and returns null if a field is empty. Resets the captcha, because
+   * the store accepts each captcha token only once.
    */
   submit(): { password: string; recaptcha: string } | null {
     this.formSenhaAtual.markAllAsTouched();

@@ -37,7 +37,7 @@ export type Perfil = DadosPessoais & Partial<DadosComerciais> & Pick<PreCadastro
       }
     </div>
     @if (perfilSelecionado()) {
-      <!-- Hidden instead of removed: a company's typed data is kept if the customer tries the other profile. -->
+      <!-- Hidden, not removed, so that a company's typed data is kept if the customer tries the other profile. -->
       <div [hidden]="!isEmpresa()">
         <h2 class="text-base">Dados Comerciais</h2>
         <qor-form-pessoa-juridica />
@@ -72,7 +72,7 @@ export type Perfil = DadosPessoais & Partial<DadosComerciais> & Pick<PreCadastro
 export class CadastroPerfilComponent {
   readonly exibeSexo = input(false, { transform: booleanAttribute });
   readonly emRevisao = input(false, { transform: booleanAttribute });
-  /** The account exists already: only the mobile number can still be changed. */
+  /** True if the account has been created already. Only the mobile number can still be changed then. */
   readonly fechado = input(false, { transform: booleanAttribute });
   readonly cliente = input<Cliente | null>(null);
 
@@ -95,7 +95,8 @@ export class CadastroPerfilComponent {
       const [cliente, pessoa, empresa] = [this.cliente(), this.pessoa(), this.empresa()];
       if (!this.fechado()) return;
       if (!pessoa || !empresa) {
-        // After a reload the form is filled in from the record.
+        // The two forms appear only when a profile (person or company) is selected. After a reload, select the profile
+        // from the customer's record.
         if (cliente) this.perfilSelecionado.set(cliente.tipo_cliente);
         return;
       }

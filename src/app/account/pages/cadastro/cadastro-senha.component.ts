@@ -59,7 +59,7 @@ const caixa = () => new FormControl(false, { nonNullable: true });
 export class CadastroSenhaComponent {
   private readonly dialogService = inject(DialogService);
 
-  /** The account exists already: locks the fields, because changes wouldn't be saved. */
+  /** True if the account has been created already. The fields are locked then, because changes wouldn't be saved. */
   readonly fechado = input(false, { transform: booleanAttribute });
 
   readonly confirmSenha = output<Senha>();
@@ -101,7 +101,7 @@ export class CadastroSenhaComponent {
     }
   }
 
-  /** Call it after each request: the store accepts a captcha token only once. */
+  /** Must be called after each request, because the store accepts a captcha token only once. */
   resetCaptcha(): void {
     this.novaSenha().resetCaptcha();
   }

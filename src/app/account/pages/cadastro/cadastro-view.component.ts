@@ -53,7 +53,7 @@ export class CadastroViewComponent extends FormEnderecoBaseDirective {
   readonly emRevisao = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
   readonly salvando = input(false, { transform: booleanAttribute });
-  /** The record of the new account; null until the account exists. */
+  /** The customer's record; null until the account has been created. */
   readonly cliente = input<Cliente | null>(null);
   readonly clienteValidacao = input<ClienteValidacao | null>();
   readonly dataExpiracaoPin = input<Date | null>();
@@ -101,7 +101,7 @@ export class CadastroViewComponent extends FormEnderecoBaseDirective {
     this.form.controls.principal.setValue(true);
   }
 
-  /** Call it after each request: the store accepts a captcha token only once. */
+  /** Must be called after each request, because the store accepts a captcha token only once. */
   resetCaptcha(): void {
     this.senha().resetCaptcha();
   }

@@ -29,7 +29,7 @@ import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
 
-/** The sign-up: collects the data of its steps, creates the account, and has the mobile number validated. */
+/** The sign-up: collects the data of all steps, creates the account, and validates the customer's mobile number. */
 @Component({
   selector: 'qor-cadastro-container',
   imports: [CadastroViewComponent],
@@ -84,12 +84,12 @@ export class CadastroContainerComponent {
   protected readonly step = signal(1);
   protected readonly cliente = signal<Cliente | null>(null);
   private readonly contaCriada = toSignal(this.clienteFacade.addClienteSuccess$.pipe(map(() => true)));
-  /** The account exists already: only the mobile number can still be changed. */
+  /** True if the account has been created already. Only the mobile number can still be changed then. */
   protected readonly fechado = computed(() => Boolean(this.contaCriada() || this.cliente()));
   private readonly validando = signal(false);
   /**
-   * Whether the form is locked. Once the account exists, requests for an SMS code don't lock the form, because the
-   * customer may have to correct the mobile number.
+   * Whether the form is locked. Once the account has been created, requests for an SMS code don't lock the form,
+   * because the customer may have to correct the mobile number.
    */
   protected readonly salvando = computed(() => this.validando() || (this.loading() && !this.fechado()));
   protected readonly clienteValidacao = signal<{ telefone_celular: string } | null>(null);
@@ -120,14 +120,14 @@ export class CadastroContainerComponent {
   }
 
   ionViewWillEnter(): void {
-    // The customer has come back. `ionViewWillLeave` has forgotten whether the store delivers to the CEP, and the form
-    // asks only about a changed CEP: ask here.
+    // When the customer comes back to this page, ask again whether the store delivers to the CEP. `ionViewWillLeave`
+    // has deleted the answer, and the address form asks only when the CEP changes.
     const cep = this.view().form.controls.cep.value;
     if (!this.cliente() && cep.length === 8 && !this.cepDigitado.atendido()) this.cepDigitado.consultar(cep);
   }
 
   ionViewWillLeave(): void {
-    // After the sign-up the CEP stays in the state, because the next pages need it.
+    // Forget the CEP if the customer leaves without an account. After the sign-up the next pages need the CEP.
     if (!this.cliente()) this.cepDigitado.esquecer();
   }
 
@@ -168,12 +168,13 @@ export class CadastroContainerComponent {
     });
   }
 
-  /** Asks the store whether the profile is valid, before the step of the password. */
+  /** Asks the store whether the profile is valid, before the step for the password opens. */
   protected validarPerfil(perfil: Perfil): void {
-    if (this.validando()) return; // a second press may come before the button is drawn disabled
+    if (this.validando()) return; // ignore a second press that comes before the button is disabled
     this.perfil = perfil;
     if (this.cliente()) {
-      this.updateStepAndScrollTop(3); // the account exists: the store would refuse its e-mail as taken
+      // The account exists already. Skip the store's check, because it would refuse the e-mail as taken.
+      this.updateStepAndScrollTop(3);
       return;
     }
     this.validando.set(true);
@@ -191,7 +192,7 @@ export class CadastroContainerComponent {
 
   protected async cadastrar(senha: Senha): Promise<void> {
     if (this.cliente()) return this.voltarAoCodigo();
-    // The account exists, but its record couldn't be read: read it again.
+    // The account has been created, but the customer's record couldn't be read: read the record again.
     if (this.contaCriada()) return this.clienteFacade.init();
     const userExport = await this.generateUserExports();
     if (!userExport) return;
@@ -237,8 +238,8 @@ export class CadastroContainerComponent {
   }
 
   /**
-   * For an account that exists already: goes back to the step of the code. Sends a new code if the customer has
-   * corrected the number.
+   * Opens the step for the SMS code again, after the customer has gone back to an earlier step. Sends a new code if the
+   * customer has changed the mobile number there.
    */
   private voltarAoCodigo(): void {
     const telefone_celular = this.perfil?.telefone_celular.replace(/\D/g, '');
@@ -249,7 +250,10 @@ export class CadastroContainerComponent {
     this.updateStepAndScrollTop(4);
   }
 
-  /** Asks the customer for consent to each loyalty partner. Null if the customer closes a question. */
+  /**
+   * Asks the customer to accept or refuse each loyalty partner. Returns null if the customer closes one of these
+   * questions.
+   */
   private async generateUserExports(): Promise<Record<string, boolean> | null> {
     const configuracoes = (await firstValueFrom(this.fidelidadeFacade.fidelidadeConfiguracoes$)) ?? {};
     const userExport: Record<string, boolean> = {};

@@ -10,7 +10,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Requests the deletion of the account. The store carries it out days later. */
+/** Asks the store to delete the account. The store deletes the account some days later. */
 @Component({
   selector: 'qor-excluir-conta',
   imports: [ButtonsModule, FieldModule, ReactiveFormsModule, ScreenTitleModule],
@@ -76,7 +76,7 @@ export class ExcluirContaComponent {
   protected readonly enviando = signal(false);
 
   protected submit(): void {
-    if (this.enviando()) return; // a second press may come before the button is drawn disabled
+    if (this.enviando()) return; // ignore a second press that comes before the button is disabled
     this.enviando.set(true);
     this.clienteFacade
       .solicitarExclusao(this.observacao.value)

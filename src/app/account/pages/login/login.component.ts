@@ -23,7 +23,7 @@ const PUNCTUATION = /[.\-/]/g;
 export class LoginComponent {
   readonly loading = input(false, { transform: booleanAttribute });
   readonly loginAlternativo = input(false, { transform: booleanAttribute });
-  /** What the device has stored for a login by fingerprint or face. */
+  /** The user name and password that the device has stored for a login by fingerprint or face. */
   readonly credenciais = input<{ username: string; password: string } | null>(null);
 
   readonly login = output<LoginEvent>();
@@ -32,7 +32,7 @@ export class LoginComponent {
   readonly loginNumeroCelular = output();
 
   private readonly captcha = viewChild.required(CampoCaptchaComponent);
-  /** Not the mask directive, because the field also takes an e-mail. */
+  /** Used instead of the mask directive, because the user name may also be an e-mail. */
   private readonly mask = inject(NgxMaskPipe);
 
   protected readonly loginForm = new FormGroup({
@@ -68,7 +68,7 @@ export class LoginComponent {
     this.showPassword.set(false);
   }
 
-  /** Adds the punctuation of a CPF or CNPJ while the text has only digits. */
+  /** Adds the punctuation of a CPF or CNPJ, as long as the customer types only digits. */
   protected handleUserKeyUp(campo?: EventTarget | null): void {
     const { username } = this.loginForm.controls;
     if (!username.value || isCorrecao(campo)) return;
@@ -92,6 +92,6 @@ export class LoginComponent {
     const { username, password, recaptcha } = this.loginForm.getRawValue();
     const usuario = this.currentInputType === 'email' ? username : username.replace(PUNCTUATION, '');
     this.login.emit(new LoginEvent(usuario, password, recaptcha));
-    this.captcha().reset(); // the store accepts each token only once
+    this.captcha().reset(); // the store accepts each captcha token only once
   }
 }

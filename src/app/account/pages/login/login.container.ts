@@ -36,7 +36,7 @@ export class LoginContainerComponent {
   private readonly biometricsService = inject(BiometricsService);
   private readonly view = viewChild.required(LoginComponent);
 
-  /** The page that the customer wanted to open. */
+  /** The page to open after the login. */
   private readonly redirectTo = toSignal(
     inject(ActivatedRoute).queryParamMap.pipe(map((params) => params.get('redirectTo') ?? undefined)),
   );
@@ -49,21 +49,21 @@ export class LoginContainerComponent {
       void this.loginComBiometria();
       return;
     }
-    // The customer is logged in already: leave this page. After a login by mobile number it is still in the history,
-    // and "Voltar" must skip it.
+    // The customer is logged in already: leave this page. After a login by mobile number, the login page is still in
+    // the history, and "Voltar" must skip it.
     const { trigger } = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation() ?? {};
     if (trigger === 'popstate') this.goBackService.goBack();
     else this.goBackService.goOn(this.redirectTo() || '/');
   }
 
-  /** Empties the form: this page stays alive beneath the next pages, and must not keep a password. */
+  /** Empties the form, because the login page stays alive beneath the next pages and must not keep a password. */
   ionViewDidLeave(): void {
     this.credenciais.set(null);
     this.view().limpar();
   }
 
   protected handleLogin({ recaptcha: captchaToken, username: usuario, password }: LoginEvent): void {
-    if (this.loading()) return; // a second press may come before the button is drawn disabled
+    if (this.loading()) return; // ignore a second press that comes before the button is disabled
     this.clienteFacade.login({ captchaToken, usuario, password }, this.redirectTo(), true);
   }
 
@@ -80,7 +80,9 @@ export class LoginContainerComponent {
     void this.router.navigate(['/validar-telefone/login'], redirectTo ? { queryParams: { redirectTo } } : {});
   }
 
-  /** Only fills in the form: the customer presses the button. */
+  /**
+   * Fills in the form with the user name and password stored on the device. The customer still has to press the button.
+   */
   private async loginComBiometria(): Promise<void> {
     const credenciais = await this.biometricsService.login();
     if (credenciais) this.credenciais.set(credenciais);

@@ -60,7 +60,7 @@ it.each<[string, string, string, (pagina: HTMLElement) => Promise<unknown>]>([
     const respondido = firstValueFrom(get(ClienteFacade).entrou$);
     await apertar(pagina, botao);
     await respondido;
-    // A second press. `apertar` can't do it, because the button may be disabled by now.
+    // Press the button again. `apertar` can't do this, because the button may be disabled by now.
     [...pagina.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === botao)?.click();
     await naPagina('/ofertas');
     await pausa(50);

@@ -3,7 +3,7 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** Asks for the password: the store accepts no change of personal data without it. */
+/** Asks for the password, because the store accepts no change of personal data without it. */
 @Component({
   selector: 'qor-confirmar-senha',
   imports: [ButtonsModule, FieldModule, ReactiveFormsModule],

@@ -40,7 +40,7 @@ export class MeusDadosContainerComponent {
   protected readonly cadastroNaoLido = toSignal(this.clienteFacade.cadastroNaoLido$);
   protected readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly loading = toSignal(this.clienteFacade.loading$, { initialValue: false });
-  /** True from the save to its answer. `loading` alone is also true while a code is being requested. */
+  /** True while the form is being saved. `loading` is also true while an SMS code is being requested. */
   protected readonly salvando = linkedSignal<boolean, boolean>({
     source: this.loading,
     computation: (loading, anterior) => loading && Boolean(anterior?.value),
@@ -63,8 +63,8 @@ export class MeusDadosContainerComponent {
   }
 
   /**
-   * The page after saving. A customer without an address can't buy, and is asked for one. `enderecos` is undefined if
-   * the addresses couldn't be read.
+   * Returns the URL to open after saving. A customer without an address is asked for an address first, because nobody
+   * can buy without one. `enderecos` is undefined if the addresses couldn't be read.
    */
   private urlToRedirect(): string {
     if (this.enderecos()?.length === 0) return '/minha-conta/endereco?completar-cadastro=true';

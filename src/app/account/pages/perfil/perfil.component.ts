@@ -16,7 +16,7 @@ const textoCupons = (quantos: number | null): string => {
   return quantos === 1 ? 'Você possui 1 cupom disponível' : `Você possui ${quantos} cupons disponíveis`;
 };
 
-/** The customer's data, addresses and coupons, with the ways to change them. */
+/** The customer's data, addresses and coupons, with links to the pages that change them. */
 @Component({
   selector: 'qor-perfil',
   imports: [CardModule, EnderecoItemComponent, NaoLidoComponent, NgxMaskPipe, ScreenTitleModule],
@@ -28,9 +28,8 @@ const textoCupons = (quantos: number | null): string => {
 export class PerfilComponent {
   readonly cliente = input.required<Cliente>();
   readonly enderecos = input<Endereco[]>([]);
-  /** The addresses couldn't be read. */
   readonly enderecosNaoLidos = input(false, { transform: booleanAttribute });
-  /** The number of usable coupons; null until they have been read. */
+  /** The number of usable coupons; null until the coupons have been read. */
   readonly cupons = input<number | null>(null);
   readonly isDesktop = input(false, { transform: booleanAttribute });
 

@@ -91,7 +91,10 @@ export class ForgotPasswordComponent {
       subtitle: 'Sua nova senha de acesso foi criada com sucesso.',
     },
   ];
-  /** The data of the last request: after "Voltar" the first step is filled in with it. */
+  /**
+   * The form data with which the customer last requested a link. After "Voltar" the first step is filled in with this
+   * data.
+   */
   protected readonly cliente = signal<RecuperarSenhaRequest | null>(null);
   private readonly usuario = viewChild(FormValidaUsuarioComponent);
   private readonly novaSenha = viewChild(FormNovaSenhaComponent);

@@ -9,10 +9,13 @@ import { semPais } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** Removes country code and punctuation: the customer may paste a number from the phone's contacts. */
+/** Removes country code and punctuation, because the customer may paste a number from the phone's contacts. */
 const semPontuacao = (telefone: string) => semPais(telefone).replace(/[()\s.-]/g, '');
 
-/** The first step of the password recovery: CPF or CNPJ, and the e-mail or telephone number that gets the link. */
+/**
+ * The first step of the password recovery: asks for CPF or CNPJ, and for the e-mail or telephone number that gets the
+ * link for a new password.
+ */
 @Component({
   selector: 'qor-form-valida-usuario',
   imports: [CampoCaptchaComponent, FieldModule, NgxMaskDirective, ReactiveFormsModule],
@@ -54,7 +57,9 @@ const semPontuacao = (telefone: string) => semPais(telefone).replace(/[()\s.-]/g
 export class FormValidaUsuarioComponent {
   private readonly mask = inject(NgxMaskPipe);
 
-  /** The data of the last request, to fill in the form again. */
+  /**
+   * The form data with which the customer last requested a link. After "Voltar" the form is filled in with this data.
+   */
   readonly cliente = input<RecuperarSenhaRequest | null>();
 
   protected readonly Masks = Masks;
@@ -93,7 +98,7 @@ export class FormValidaUsuarioComponent {
     });
   }
 
-  /** Adds the punctuation of a telephone number while the text has only digits. */
+  /** Adds the punctuation of a telephone number, as long as the customer types only digits. */
   protected handleUserKeyUp(campo?: EventTarget | null): void {
     if (isCorrecao(campo)) return;
     const { contato } = this.formGroup.controls;
@@ -103,8 +108,8 @@ export class FormValidaUsuarioComponent {
   }
 
   /**
-   * Returns null and shows the errors if the form is invalid. Resets the captcha, because the store accepts each token
-   * only once.
+   * Returns the typed data, or shows the errors and returns null if the form is invalid. Resets the captcha, because
+   * the store accepts each captcha token only once.
    */
   submit(): RecuperarSenhaRequest | null {
     const campo = this.formGroup.controls.contato;

@@ -29,12 +29,12 @@ import { mapLeitura } from '@app/state/base/map-leitura';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** In ms: time to read the success message before the app logs the customer in. */
+/** Milliseconds between the success message and the automatic login, so that the customer can read the message. */
 const TEMPO_ATE_O_LOGIN = 1800;
 
 /**
- * The recovery of a forgotten password: sends a link to the customer. Opened by that link, the page sets a new
- * password and logs the customer in.
+ * The recovery of a forgotten password. The page first sends a link to the customer. When the customer opens this link,
+ * the page asks for a new password, and then logs the customer in.
  */
 @Component({
   selector: 'qor-recuperar-senha-container',
@@ -68,7 +68,7 @@ export class RecuperarSenhaContainerComponent {
   protected readonly enviando = signal(false);
   protected readonly recuperarSenhaRequest = signal<RecuperarSenhaRequest | null>(null);
   protected readonly novaSenha$ = new Subject<NovaSenha>();
-  /** The customer to whom the store has sent the link. */
+  /** The customer whose link has opened this page. */
   private cliente?: ClienteChaveAcesso;
 
   constructor() {
@@ -82,8 +82,8 @@ export class RecuperarSenhaContainerComponent {
       )
       .subscribe();
 
-    // `exhaustMap` ignores a second press. No `takeUntilDestroyed`: the result is shown even after the customer has
-    // left the page.
+    // `exhaustMap` ignores a second press. `takeUntilDestroyed` is left out, so that the result is shown even after the
+    // customer has left the page.
     this.novaSenha$.pipe(exhaustMap((escolhida) => this.redefinirSenha(escolhida))).subscribe();
   }
 
@@ -104,8 +104,8 @@ export class RecuperarSenhaContainerComponent {
   }
 
   /**
-   * Sends the link again. With a captcha, goes back to the first step instead, because each request needs a newly
-   * solved captcha.
+   * Sends the link for a new password again. If the app uses a captcha, goes back to the first step instead, because
+   * each request needs a newly solved captcha.
    */
   protected resendMail(): void {
     const request = this.recuperarSenhaRequest();
@@ -118,12 +118,17 @@ export class RecuperarSenhaContainerComponent {
     else this.goLogin();
   }
 
-  /** `goOn` removes this page from the history: "Voltar" on the login page must not lead back to it. */
+  /**
+   * Opens the login page. `goOn` removes the current page from the history, so that "Voltar" doesn't lead back to it.
+   */
   protected goLogin(): void {
     this.goBackService.goOn('/login');
   }
 
-  /** Checks the key in the link. Ignores the answer if the customer has asked for a new link meanwhile. */
+  /**
+   * Asks the store whether the link's key is valid. Ignores the answer if the customer has requested a new link
+   * meanwhile.
+   */
   private verificaChaveAcesso(chave: string): Observable<void> {
     return this.clienteFacade.verificaChaveAcesso(chave).pipe(
       mapLeitura({

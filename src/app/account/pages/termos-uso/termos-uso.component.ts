@@ -9,7 +9,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-termos-uso',
   imports: [ButtonsModule, CheckboxModule, NaoLidoComponent, ScreenTitleModule],
   template: `
-    <!-- Always shown: the customer must be able to leave if the text couldn't be loaded. -->
+    <!-- Shown even if the terms couldn't be loaded, because the customer needs this button to leave the page. -->
     <qor-screen-title isShowDesktop customActions title="Termos de Uso">
       <qor-button-icon-rounded
         type="outline"
@@ -53,12 +53,11 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class TermosUsoComponent {
-  /** Shows a close button instead of a back arrow. */
+  /** True if the page shows a close button instead of a back arrow. */
   readonly openAsModal = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
   readonly aprovacaoPendente = input(false, { transform: booleanAttribute });
   readonly termosUso = input<TermosUso | null>();
-  /** The text couldn't be loaded. */
   readonly naoLidos = input(false, { transform: booleanAttribute });
 
   readonly goBack = output();

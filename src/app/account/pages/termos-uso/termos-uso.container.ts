@@ -45,7 +45,7 @@ export class TermosUsoContainerComponent {
 
   constructor() {
     this.termosUsoFacade.getTermosUso();
-    // There are no new terms to accept: go back to the previous page.
+    // With `page=atualizacao`, go back to the previous page as soon as there are no new terms to accept.
     effect(() => {
       if (this.page() === 'atualizacao' && !this.aprovacaoPendente()) untracked(() => this.goBackService.goBack());
     });
@@ -56,7 +56,7 @@ export class TermosUsoContainerComponent {
   }
 
   protected goBack(): void {
-    // Terms that couldn't be loaded can't be accepted: the customer may leave.
+    // Let the customer leave if the terms couldn't be loaded, because nobody can accept them then.
     if (!this.aprovacaoPendente() || !this.termosUso()) {
       this.goBackService.goBack();
       return;

@@ -32,7 +32,7 @@ const TEXTOS: Partial<Record<TipoValidacaoCelular, { title: string; texts: strin
   },
 };
 
-/** Asks for the mobile number that will get the code. For a login, also asks for the CPF. */
+/** Asks for the mobile number that will get the SMS code. For a login, also asks for the CPF. */
 @Component({
   selector: 'qor-inserir-celular',
   imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, ScreenTitleModule, TelefoneDirective],
@@ -142,7 +142,7 @@ export class InserirCelularComponent {
       const { telefone_celular = '', documento = '' } = this.clienteValidacao() ?? {};
       const campos = this.form.controls;
       untracked(() => {
-        // The record may arrive while the customer types: keep what was typed.
+        // The customer's record may arrive while the customer is typing: keep the typed text.
         if (!campos.telefone_celular.dirty) {
           campos.telefone_celular.setValue(this.mask.transform(telefone_celular, Masks.celular));
         }

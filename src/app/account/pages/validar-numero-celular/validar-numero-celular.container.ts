@@ -24,7 +24,7 @@ const TIPOS: Record<string, TipoValidacaoCelular> = {
 };
 
 const VALIDADO = 'Número de celular validado! O seu número de celular foi validado com sucesso.';
-/** Texts of the dialog after the validation, as "title!text". */
+/** The texts of the dialog that opens after the validation, as "title!text". */
 const SUCESSOS: Partial<Record<TipoValidacaoCelular, string>> = {
   [NUMEROCOMEDICAO]: VALIDADO,
   [NUMEROSEMEDICAO]: VALIDADO,
@@ -32,7 +32,7 @@ const SUCESSOS: Partial<Record<TipoValidacaoCelular, string>> = {
     'Número de celular cadastrado e validado! O seu número de celular foi cadastrado e validado com sucesso.',
 };
 
-/** Validates a mobile number with a code sent by SMS, or logs in with number and code. */
+/** Validates a mobile number with a code sent by SMS, or logs the customer in with such a code. */
 @Component({
   selector: 'qor-validar-numero-celular-container',
   imports: [InserirCelularComponent, ValidarCelularComponent],
@@ -75,7 +75,7 @@ export class ValidarNumeroCelularContainerComponent {
   private readonly expiracao = signal<string | null | undefined>(null);
   protected readonly dataExpiracao = computed(() => toDate(this.expiracao()));
 
-  /** True after this page has requested a code, until the customer goes back to change the number. */
+  /** True if this page has requested an SMS code, and the customer hasn't gone back since to change the number. */
   private pediuCodigo = false;
 
   constructor() {
@@ -88,23 +88,24 @@ export class ValidarNumeroCelularContainerComponent {
     if (isLogged) {
       this.clienteFacade.cliente$.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(({ telefone_celular }) => {
         const podeDigitar = this.tipoValidacao !== NUMEROSEMEDICAO;
-        if (podeDigitar && this.clienteValidacao()) return; // the customer has typed a number already
+        if (podeDigitar && this.clienteValidacao()) return; // keep the number that the customer has typed
         this.clienteValidacao.set({ telefone_celular: telefone_celular ?? '', documento: '' });
       });
     }
     this.clienteFacade.codigoEnviado$.pipe(whileInFront(), takeUntilDestroyed()).subscribe(() => {
       if (this.pediuCodigo) this.otpSolicitado.set(true);
     });
-    // The state may still hold the data of an earlier code that was used already: ignore its expiry time.
     this.clienteFacade.solicitacaoSMSEfetuada$
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe(({ telefone_celular_validado, expire_at }) => {
+        // Take the expiry time only if the SMS code is still unused: this page has requested it, or the number isn't
+        // validated yet.
         if (this.pediuCodigo || !telefone_celular_validado) this.expiracao.set(expire_at);
       });
   }
 
   protected onConfirmInserirCelular(cliente: ClienteValidacao): void {
-    // Ignores a second press, unless the customer has changed the number.
+    // Ignore a second press, unless the customer has changed the number.
     if (this.loading() && cliente.telefone_celular === this.clienteValidacao()?.telefone_celular) return;
     this.clienteValidacao.set(cliente);
     this.pedirCodigo();

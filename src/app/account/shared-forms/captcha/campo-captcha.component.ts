@@ -5,7 +5,10 @@ import { map, switchMap } from 'rxjs';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
 
-/** A captcha that the form requires. Without `showCaptcha` in the environment it shows nothing and isn't required. */
+/**
+ * A form's captcha, which must be solved. If `showCaptcha` is off in the environment, the captcha is neither shown nor
+ * required.
+ */
 @Component({
   selector: 'qor-campo-captcha',
   imports: [CaptchaComponent, ReactiveFormsModule],
@@ -50,7 +53,7 @@ export class CampoCaptchaComponent {
     });
   }
 
-  /** Call it after each request: the store accepts a captcha token only once. */
+  /** Must be called after each request, because the store accepts a captcha token only once. */
   reset(): void {
     this.captcha()?.reset();
     this.control().markAsUntouched();

@@ -22,7 +22,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The number that the code was sent to. `documento` is the CPF, and only a login needs it. */
+/** The customer who gets the SMS code. `documento` is the CPF, which only a login needs. */
 export interface ClienteValidacao {
   /** Digits only. */
   telefone_celular: string;
@@ -50,7 +50,10 @@ const TEXTOS: Record<TipoValidacaoCelular, { title?: string; description: string
   },
 };
 
-/** Six boxes for the code of an SMS, and the time until the code expires. The page requests and checks the codes. */
+/**
+ * Six boxes for the digits of an SMS code, and the time until the code expires. The page around this component requests
+ * and checks the code.
+ */
 @Component({
   selector: 'qor-validar-celular',
   imports: [ButtonsModule, FieldModule, ReactiveFormsModule, ScreenTitleModule],
@@ -85,7 +88,7 @@ export class ValidarCelularComponent {
     return `+55 (${numero.slice(0, 2)}) XXXXX - ${numero.slice(7)}`;
   });
 
-  /** In seconds. */
+  /** The seconds until the SMS code expires. */
   protected readonly tempoRestante = signal(0);
   protected readonly relogio = computed(() => {
     const segundos = this.tempoRestante();
@@ -101,12 +104,12 @@ export class ValidarCelularComponent {
       this.tempoMaximo();
       untracked(() => this.contar());
     });
-    // Another number gets another code: empty the boxes.
+    // Empty the boxes when the mobile number changes, because the new number gets a new code.
     effect(() => {
       this.clienteValidacao();
       untracked(() => this.formGroup.reset());
     });
-    // Timers stop while the app is in the background: calculate the remaining time again.
+    // Timers stop while the app is in the background: calculate the remaining time when the app comes back.
     if (inject(IsApp)) this.resume = App.addListener('resume', () => this.contar());
     inject(DestroyRef).onDestroy(() => {
       clearTimeout(this.timer);
@@ -131,7 +134,7 @@ export class ValidarCelularComponent {
     this.escrever(event.clipboardData?.getData('text') ?? '', 0);
   }
 
-  /** Input without a key event: a digit from a phone's keyboard, or the whole code filled in by the system. */
+  /** Handles input without a key event: a digit from a phone's keyboard, or the whole code filled in by the phone. */
   protected handleInput(event: Event, box: number): void {
     const element = event.target as HTMLInputElement;
     const inserted = (event as InputEvent).data ?? element.value;
@@ -157,7 +160,7 @@ export class ValidarCelularComponent {
     if (!digits) return;
     [...digits].forEach((digit, n) => this.control(first + n)?.setValue(digit));
     const last = first + digits.length - 1;
-    // After a typed digit the next box gets the focus, after a pasted code the last box.
+    // After one typed digit, focus the next box. After a pasted code, focus the box of its last digit.
     this.focus(digits.length === 1 ? Math.min(last + 1, PINS.length - 1) : last);
   }
 

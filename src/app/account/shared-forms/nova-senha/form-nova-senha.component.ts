@@ -8,11 +8,11 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 export interface NovaSenha {
   password_new: string;
   password_confirm: string;
-  /** The captcha's token. */
+  /** The token of the solved captcha. */
   recaptcha: string;
 }
 
-/** Validates the group, because a change of either field may make the two passwords equal. */
+/** Validates the whole form group, because a change of either field may make the two passwords equal. */
 const senhasIguais = (form: AbstractControl) => {
   const [nova, confirmacao] = [form.get('password_new'), form.get('password_confirm')];
   if (nova?.value !== confirmacao?.value) confirmacao?.setErrors({ notSame: true });
@@ -21,8 +21,8 @@ const senhasIguais = (form: AbstractControl) => {
 };
 
 /**
- * A new password and its confirmation. The page around this form calls `submit` to show the errors, and reads
- * `formGroup`.
+ * The fields for a new password and its confirmation. The page around this form calls `submit` to show the errors, and
+ * reads `formGroup`.
  */
 @Component({
   selector: 'qor-form-nova-senha',
@@ -77,12 +77,12 @@ export class FormNovaSenhaComponent implements OnInit {
     for (const control of [password_new, password_confirm]) control.updateValueAndValidity();
   }
 
-  /** Shows the errors. */
+  /** Only shows the errors. The page around this form sends the request. */
   submit(): void {
     this.formGroup.markAllAsTouched();
   }
 
-  /** Call it after each request: the store accepts a captcha token only once. */
+  /** Must be called after each request, because the store accepts a captcha token only once. */
   resetCaptcha(): void {
     this.captcha()?.reset();
   }

@@ -3,7 +3,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Shown instead of a page whose customer record couldn't be read. */
+/** Replaces the content of a page if the customer's record couldn't be read. */
 @Component({
   selector: 'qor-cadastro-nao-lido',
   imports: [NaoLidoComponent, ScreenTitleModule],

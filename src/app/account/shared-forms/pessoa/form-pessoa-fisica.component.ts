@@ -17,7 +17,9 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
 const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 const caixa = () => new FormControl(false, { nonNullable: true });
 
-/** The personal data. The page around this form calls `submit` to show the errors, and reads `formGroup`. */
+/**
+ * The fields for a person's data. The page around this form calls `submit` to show the errors, and reads `formGroup`.
+ */
 @Component({
   selector: 'qor-form-pessoa-fisica',
   imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule, TelefoneDirective],
@@ -28,10 +30,10 @@ const caixa = () => new FormControl(false, { nonNullable: true });
 export class FormPessoaFisicaComponent {
   private readonly router = inject(Router);
 
-  /** For an existing account: adds the wishes about e-mails and SMS, and the acceptance of the terms of use. */
+  /** True for an existing account. The form then also has checkboxes for advertising and for the terms of use. */
   readonly isEdit = input(false, { transform: booleanAttribute });
   readonly exibeSexo = input(false, { transform: booleanAttribute });
-  /** An app store is examining the app: document, birth date and sex may stay empty. */
+  /** True while an app store reviews the app. CPF, birth date and sex may stay empty then. */
   readonly emRevisao = input(false, { transform: booleanAttribute });
 
   readonly formGroup = new FormGroup({
@@ -79,8 +81,8 @@ export class FormPessoaFisicaComponent {
   }
 
   /**
-   * Fills in the form. Locks CPF, birth date and sex if the store has them already: they can't be changed, and a
-   * disabled field isn't sent.
+   * Fills in the form. Locks CPF, birth date and sex if the store has them already, because they can't be changed. The
+   * values of locked fields aren't sent.
    */
   setValue(cliente: Cliente): void {
     const { controls } = this.formGroup;
@@ -100,12 +102,14 @@ export class FormPessoaFisicaComponent {
     if (cliente.sexo) controls.sexo.disable();
   }
 
-  /** Shows the errors. */
+  /** Only shows the errors. The page around this form sends the request. */
   submit(): void {
     this.formGroup.markAllAsTouched();
   }
 
-  /** A press on the link must not tick the checkbox whose label contains it. */
+  /**
+   * Opens the terms of use. The link is inside the label of a checkbox: a press on the link must not tick the checkbox.
+   */
   protected handleOpenTermosClick(event: Event): void {
     event.preventDefault();
     event.stopPropagation();

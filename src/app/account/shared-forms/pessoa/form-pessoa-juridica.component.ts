@@ -8,7 +8,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 
 const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 
-/** A company's data. The data of its contact person is in `FormPessoaFisicaComponent`. */
+/** The fields for a company's data. The data of its contact person is in `FormPessoaFisicaComponent`. */
 @Component({
   selector: 'qor-form-pessoa-juridica',
   imports: [FieldModule, NgxMaskDirective, ReactiveFormsModule],
@@ -39,7 +39,7 @@ const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullabl
   styleUrl: './form-pessoa.scss',
 })
 export class FormPessoaJuridicaComponent {
-  /** For an existing account: only `razao_social` and `nome_fantasia` can be changed. */
+  /** True for an existing account. Only `razao_social` and `nome_fantasia` can be changed then. */
   readonly isEdit = input(false, { transform: booleanAttribute });
 
   readonly formGroup = new FormGroup({
@@ -69,7 +69,7 @@ export class FormPessoaJuridicaComponent {
     });
   }
 
-  /** Shows the errors. */
+  /** Only shows the errors. The page around this form sends the request. */
   submit(): void {
     this.formGroup.markAllAsTouched();
   }

@@ -1,4 +1,4 @@
-/** The data that the page lets the customer edit. A company has both kinds. */
+/** The data that a page lets the customer edit: a person's data, a company's data, or both. */
 export const TipoDeEdicao = {
   PessoaFisica: 'PF',
   PessoaJuridica: 'PJ',

@@ -7,7 +7,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Shows the lines of an older cart of the customer, who keeps or deletes it. */
+/** Shows the products of the customer's older cart, and lets the customer keep or delete that cart. */
 @Component({
   selector: 'qor-carrinho-antigo',
   imports: [ButtonsModule, ListaProdutosSelecionadosComponent, ScreenTitleModule],
@@ -19,7 +19,7 @@ export class CarrinhoAntigoComponent {
   private readonly dialogService = inject(DialogService);
 
   readonly produtos = input<DepartamentoItens[]>([]);
-  /** Asks before the older cart is kept, because that deletes the cart that was filled before the login. */
+  /** Whether to ask before the older cart is kept. Keeping it deletes the cart that was filled before the login. */
   readonly confirmarEscolha = input(true, { transform: booleanAttribute });
 
   readonly excluirCarrinhoClick = output();
@@ -61,7 +61,10 @@ export class CarrinhoAntigoComponent {
       .pipe(filter(Boolean));
   }
 
-  /** Replaces this page in the history: after the answer there is no older cart to come back to. */
+  /**
+   * Opens the home page, which replaces this page in the history: after the choice there is no older cart to come back
+   * to.
+   */
   private irParaHome(): void {
     void this.router.navigateByUrl('/home', { replaceUrl: true });
   }

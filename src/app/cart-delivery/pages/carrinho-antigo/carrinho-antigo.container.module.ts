@@ -5,7 +5,7 @@ import { CarrinhoAntigoContainerComponent } from '@app/cart-delivery/pages/carri
 import { RouterModule } from '@app/core/shared/router.module';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
-/** Opens the current cart instead of this page if the lines of the older cart are missing, as after a reload. */
+/** If the products of the older cart are missing, as after a reload, opens the page of the current cart instead. */
 const temItens: CanActivateFn = () => {
   const router = inject(Router);
   return inject(CarrinhoFacade).itensCarrinhoAntigo$.pipe(

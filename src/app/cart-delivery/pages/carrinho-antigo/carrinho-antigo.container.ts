@@ -8,8 +8,8 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 
 /**
- * For a customer who has two carts. The older cart, which this page shows, was saved at an earlier visit, or belongs to
- * another store (`carrinhoEmOutroCD`).
+ * The page for a customer who has two carts. It shows the older cart, which was saved at an earlier visit, or belongs
+ * to another store (`carrinhoEmOutroCD`).
  */
 @Component({
   selector: 'qor-carrinho-antigo-container',
@@ -28,7 +28,10 @@ export class CarrinhoAntigoContainerComponent {
   private readonly cdFacade = inject(CdFacade);
   private readonly imagens = inject(ImagensDosItensService);
 
-  /** The server sends the pictures of this cart without their base URL (`bucket`), which is added here. */
+  /**
+   * The products of the older cart. The server sends the URLs of their pictures without the base URL
+   * (`bucketProduto$`), which is added here.
+   */
   protected readonly produtos = toSignal(
     combineLatest([this.carrinhoFacade.itensCarrinhoAntigo$, inject(BucketsFacade).bucketProduto$]).pipe(
       map(([grupos, bucket]) =>
@@ -45,7 +48,7 @@ export class CarrinhoAntigoContainerComponent {
     this.isRespondida = false;
   }
 
-  /** If the customer leaves without an answer, the question about the two carts is asked again later. */
+  /** If the customer leaves without choosing a cart, the app asks about the two carts again later. */
   ionViewWillLeave(): void {
     if (!this.isRespondida && this.produtos().length) this.carrinhoFacade.adiarEscolha();
   }

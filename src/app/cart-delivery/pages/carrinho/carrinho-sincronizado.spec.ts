@@ -50,7 +50,7 @@ type Quantidades = Record<number, number>;
 const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[] = []): Quantidades =>
   Object.fromEntries(linhas.map(({ mercadoria_id, quantidade }) => [mercadoria_id, quantidade]));
 
-/** Expects the same lines at the store, on the cart's page and in the summary. */
+/** Expects the products `esperado` in the store's cart, on the cart's page and in the summary. */
 const tudoIgual = async (loja: LojaDemo, esperado: Quantidades, dono = DELA) => {
   const { carrinhos } = loja.mundo.compras;
   const naLoja = () => carrinhos.do(dono);
@@ -106,7 +106,10 @@ describe('the cart on the screen is the cart at the store', () => {
     como: string;
     endereco: string;
     mudar: (aberta: Aberta) => void;
-    /** If missing, the test expects whatever the store has. */
+    /**
+     * The products that must be in the cart after the change. Without `depois`, the test only checks that the app shows
+     * the same products as the store's cart.
+     */
     depois?: Quantidades;
     centro?: number;
   }[] = [
@@ -278,7 +281,7 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(document.body.textContent).not.toContain('adicionados ao carrinho');
   });
 
-  /** Changes the quantity of bread by `diferenca`, as its product card does. */
+  /** Changes the quantity of bread by `diferenca`, as a press on the bread's product card does. */
   const tocarPao = async (diferenca: number) => {
     const { [PAO]: linha } = await agora(get(CarrinhoItensFacade).produtosNoCarrinho$);
     const { item_id, quantidade } = linha ?? expect.fail('no bread');
@@ -546,7 +549,7 @@ describe('the cart on the screen is the cart at the store', () => {
       expect(document.body.textContent).not.toContain('Favor tentar novamente');
     });
 
-    /** Logs in with two breads in the visitor's cart, and three baskets in an unpaid purchase of the customer. */
+    /** Logs in with two breads in the visitor's cart, and three baskets in an open purchase of the customer. */
     const entrarComCompra = async (preparar: (compra: ReturnType<typeof criarCompra>) => void = () => undefined) => {
       const { loja, feitos } = await abrirLoja();
       const { compras } = loja.mundo;
@@ -560,7 +563,7 @@ describe('the cart on the screen is the cart at the store', () => {
       return { loja, feitos, compra };
     };
 
-    it("ends an unpaid purchase for the visitor's cart only if the customer agrees", async () => {
+    it("ends an open purchase for the visitor's cart only if the customer agrees", async () => {
       const { loja, feitos, compra } = await entrarComCompra();
       await vejo('deseja continuar ou cancelar ela?');
       await pausa(300);
@@ -571,7 +574,7 @@ describe('the cart on the screen is the cart at the store', () => {
       expect(await agora(get(CompraEmProcessoProviderFacade).compraGuardada$)).toBeNull();
     });
 
-    it("keeps both an unpaid purchase and the visitor's cart, and asks no more until the purchase is paid", async () => {
+    it("keeps both an open purchase and the visitor's cart, and asks no more until the purchase is paid", async () => {
       const { loja, compra } = await entrarComCompra();
       await ate(get(CompraEmProcessoProviderFacade).compraGuardada$, Boolean);
       await responder('Manter compra em processo');

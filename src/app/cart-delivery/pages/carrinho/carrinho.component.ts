@@ -17,7 +17,7 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The lines of the cart, and below them the button for the next step. */
+/** Shows the products in the cart, and below them the button for the next step. */
 @Component({
   selector: 'qor-carrinho',
   imports: [
@@ -40,11 +40,11 @@ export class CarrinhoComponent {
   readonly produtosCarrinho = input<DepartamentoItens[]>([]);
   readonly produtosFavoritos = input<Produto[]>([]);
   readonly produtosMaisVendidos = input<Produto[]>([]);
-  /** The cart is known to be empty: the page shows favourites and best sellers instead. */
+  /** True if the cart has been read and is empty. The page then shows favourites and best sellers. */
   readonly carrinhoVazio = input(false, { transform: booleanAttribute });
-  /** False until the cart is read: until then the page doesn't call it empty. */
+  /** False until the cart has been read, so that the page doesn't call the cart empty too early. */
   readonly lido = input(false, { transform: booleanAttribute });
-  /** Lines or sum couldn't be read: the page says so, and offers another try. */
+  /** True if the products or the total of the cart couldn't be read. The page says so, and offers to try again. */
   readonly naoLido = input(false, { transform: booleanAttribute });
   readonly carrinho = input<Carrinho | null>();
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
@@ -55,7 +55,7 @@ export class CarrinhoComponent {
   readonly produtoChanged = output<ProdutoAlterado>();
   readonly deleteItemClick = output<number>();
   readonly deleteCarrinhoClick = output();
-  /** Emits whether the cart reaches the store's minimum. */
+  /** Emits after a press on the button below the cart: true if the cart reaches the store's minimum purchase. */
   readonly resumeClick = output<boolean>();
   readonly showMoreClick = output<'favoritos' | 'mais-vendidos'>();
   readonly addListClick = output<Produto>();

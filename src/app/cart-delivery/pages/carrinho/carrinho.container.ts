@@ -87,15 +87,18 @@ export class CarrinhoContainerComponent {
   protected readonly carrinhoVazio = signal(false);
   private readonly finalizar$ = new Subject<void>();
 
-  /** Emits when the customer gives up "Finalizar Compra": comes back to the cart, or leaves it while logged in. */
+  /**
+   * Cancels an earlier press on "Finalizar Compra". Emits when the customer comes back to the cart, or leaves it while
+   * logged in.
+   */
   private readonly desistiu$ = new Subject<void>();
   private readonly foraDoLogin$ = injectNavigationEnd().pipe(filter(() => !isPaginaDeLogin(this.router.url)));
 
   constructor() {
     this.carrinhoFacade.carrinho$
       .pipe(
-        // Reset `carrinhoVazio` before subscribing: `carrinho$` emits the current cart at once, and then nothing until
-        // the cart changes.
+        // Reset `carrinhoVazio` before the subscription starts. `carrinho$` emits the current cart at once, which may
+        // set `carrinhoVazio` to true again.
         tap({ subscribe: () => this.carrinhoVazio.set(false) }),
         whileInFront(),
         takeUntilDestroyed(),
@@ -112,7 +115,7 @@ export class CarrinhoContainerComponent {
 
     this.finalizar$
       .pipe(
-        // A visitor is asked to log in. After the login the purchase goes on without another press.
+        // Ask a visitor to log in. After the login the purchase goes on without another press.
         switchMap(() =>
           this.clienteFacade.isLogged$.pipe(
             takeWhile((isLogged) => !isLogged, true),
@@ -120,9 +123,9 @@ export class CarrinhoContainerComponent {
           ),
         ),
         switchMap((isLogged) => (isLogged ? of(null) : this.pedirLogin().pipe(ignoreElements()))),
-        // A customer who has just signed up stays in the sign-up, whose next steps come before the purchase.
+        // A visitor who has just signed up still has steps to do on the sign-up pages: don't go on to the purchase.
         filter(() => !this.router.url.startsWith('/cadastrar')),
-        // `exhaustMap` ignores further presses until the store has answered the first one.
+        // `exhaustMap` ignores further presses while the customer's registration is being checked.
         exhaustMap(() => this.verificarCadastro()),
         takeUntilDestroyed(),
       )
@@ -135,8 +138,8 @@ export class CarrinhoContainerComponent {
   }
 
   /**
-   * A customer who leaves gives up "Finalizar Compra". A visitor may be leaving to log in, and goes on after the
-   * login.
+   * Cancels the press on "Finalizar Compra" if a logged-in customer leaves the page. A visitor may be leaving to log
+   * in: then the purchase goes on after the login.
    */
   ionViewWillLeave(): void {
     if (this.isLogged()) this.desistiu$.next();
@@ -152,14 +155,14 @@ export class CarrinhoContainerComponent {
     else this.navegar('/loja');
   }
 
-  /** Replaces a login page in the history: the back button must not lead to the login again. */
+  /** Opens `url`. A login page is replaced in the history, so that the back button doesn't open the login again. */
   protected navegar(url: string): void {
     void this.router.navigateByUrl(url, { replaceUrl: isPaginaDeLogin(this.router.url) });
   }
 
   /**
-   * Asks a visitor to log in or sign up. Not during a page change: an earlier press is already leading to another
-   * page.
+   * Asks a visitor to log in or sign up. Does nothing during a page change, because an earlier press is already opening
+   * another page.
    */
   private pedirLogin(): Observable<unknown> {
     if (this.router.currentNavigation()) return EMPTY;
@@ -180,12 +183,13 @@ export class CarrinhoContainerComponent {
         this.recusaService.mostrar(falha);
         return EMPTY;
       }),
-      // `skip(1)`: the first page change after a login is made by the login itself, not by the customer.
+      // Stop if the customer goes to another page. `skip(1)`: the first page change after a login is made by the app,
+      // not by the customer.
       takeUntil(merge(this.desistiu$, this.foraDoLogin$.pipe(skip(1)))),
       switchMap(({ data: isIncompleto }) => {
         if (isIncompleto) return this.completarCadastro();
         const carrinho = this.carrinho();
-        // If the customer is still on the login page, that page leads on to the summary.
+        // Don't navigate from a login page: that page opens the summary itself after the login.
         if (carrinho && !avisoCompraMinima(carrinho) && !isPaginaDeLogin(this.router.url))
           this.navegar('/resumo-compra');
         return EMPTY;

@@ -153,7 +153,8 @@ describe('cart page', () => {
     await entrar(loja);
     const linhas = () => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas;
     await espero(() => expect(linhas()).toHaveLength(2));
-    // The second change is held back until the first one is answered. The logout has to wait for both.
+    // The app sends the second change only after the store has answered the first. The logout must wait for both
+    // changes.
     for (const quantidade of [2, 3])
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade, tipo: 1 }, true);
     get(AuthService).logout();
@@ -169,7 +170,7 @@ describe('cart page', () => {
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
     const pagina = await abrirPagina('/carrinho');
     await apertar(pagina, /Finalizar Compra/);
-    // Press again during the page change: that must not open a second question.
+    // Press again during the page change: that must not open a second dialog.
     const aCaminho = get(Router).events.pipe(filter((evento) => evento instanceof GuardsCheckStart));
     aCaminho.pipe(take(1)).subscribe(() => void apertar(pagina, /Finalizar Compra/));
     await responder('Fazer login');

@@ -12,7 +12,7 @@ import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-proc
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The form of a new address, or of the one that was selected before the page opened. */
+/** The page with the form for a new address, or for the address that was selected before the page opened. */
 @Component({
   selector: 'qor-endereco-container',
   imports: [FormEnderecoModule, ScreenTitleModule],
@@ -65,15 +65,18 @@ export class EnderecoContainerComponent {
     this.cepDigitado.soltar();
   }
 
-  /** A customer who came here to complete the registration is led on to the purchase. */
+  /**
+   * Saves the address, then goes back. A customer who came here to complete the registration goes on to the summary of
+   * the purchase instead.
+   */
   protected salvar(endereco: Endereco): void {
     const isCadastro = this.router.parseUrl(this.router.url).queryParamMap.get('completar-cadastro');
     this.aberto.salvar(endereco, isCadastro ? '/resumo-compra' : '');
   }
 
   /**
-   * Deletes the address, but not while a purchase is open, which can't be paid without its address. Reading
-   * `temCompraEmProcesso` opens the question whether to go on with that purchase.
+   * Deletes the address after a question. Does nothing if the customer has an open purchase, which can't be paid
+   * without its address. In that case, reading `temCompraEmProcesso` opens a dialog about the purchase.
    */
   protected excluir({ id }: Partial<Endereco>): void {
     if (this.compraEmProcessoService.temCompraEmProcesso) return;

@@ -24,7 +24,10 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
-/** The customer chooses delivery or pick-up, an address and a store; on the website also type and slot. */
+/**
+ * The page on which the customer chooses delivery or pick-up, an address and a store; on the website also type and
+ * slot.
+ */
 @Component({
   selector: 'qor-entrega-retirada-container',
   imports: [EntregaRetiradaComponent, EntregaRetiradaDesktopContainerComponent, StepperDesktopModule],
@@ -56,10 +59,13 @@ export class EntregaRetiradaContainerComponent {
   protected readonly escolha = inject(EscolhaStore);
   protected readonly lojaAutonoma = inject(LojaAutonomaService);
   protected readonly seguirDecisao = inject(SeguirDecisaoService);
-  /** The website, in a window of any width; false in the phone's app. */
+  /** True on the website, in a window of any width. False in the phone app. */
   protected readonly isSite = inject(LayoutUtilsService).isSite();
 
-  /** The text of the query parameter. Any text means that the customer comes from the summary, even "false". */
+  /**
+   * The text of the query parameter `isFromResumoCompra`. Any text, even "false", means that the customer comes from
+   * the summary.
+   */
   protected readonly isFromResumoCompra = signal<string | null>(null);
   protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
   protected readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$, { initialValue: false });
@@ -71,10 +77,10 @@ export class EntregaRetiradaContainerComponent {
   protected readonly etapas = this.etapasCompraService.etapas('Entrega');
 
   constructor() {
-    // Creates the two services: their constructors start their work.
+    // Inject the two services only to create them: they start their work in their constructors.
     inject(OutroEnderecoService);
     if (this.isSite) inject(TiposDoDestinoService);
-    // `redirectTo` may change while this page is open, because the guard of another page may lead here again.
+    // `redirectTo` may change while this page is open, because a guard may send the customer here from another page.
     inject(ActivatedRoute)
       .queryParamMap.pipe(
         map((params) => params.get('redirectTo')),
@@ -87,19 +93,19 @@ export class EntregaRetiradaContainerComponent {
   ionViewWillEnter(): void {
     const { queryParamMap } = this.router.parseUrl(this.router.url);
     this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
-    // The phone's back button first asks about a choice that isn't confirmed yet.
+    // If a choice isn't confirmed yet, the phone's back button first asks about that choice.
     this.backButtonService.addRouteHandler('/entrega-retirada', () => this.confirmarEscolha.confirmar(false));
     this.sairDaEscolha.entrar(queryParamMap.get('redirectTo'));
     this.cdFacade.getCentroDistribuicaoRetirada();
-    // The website shows the total, which depends on the fee for the present cart.
+    // The website shows the total with the service fee, which depends on the current cart.
     if (this.isSite) this.compraEmProcessoFacade.getTaxaServico();
     this.escolha.entrar();
     this.lerEnderecos();
   }
 
   /**
-   * Drops what the customer has marked but not confirmed. Only `forma` is kept, if the customer goes on to the choice
-   * of type and slot, or to the address form.
+   * Drops the marked address and store, which aren't confirmed. `forma` stays marked if the customer goes on to the
+   * choice of type and slot, or to the address form.
    */
   ionViewWillLeave(): void {
     const continuaEscolhendo = /^\/(entrega-retirada|minha-conta\/endereco)/.test(this.router.url);
@@ -107,7 +113,7 @@ export class EntregaRetiradaContainerComponent {
     this.escolha.deixar(continuaEscolhendo ? this.escolha.marcado().forma : null);
   }
 
-  /** If the customer has marked an address, and then goes back in the browser: asks about the address first. */
+  /** Asks about a marked address before the browser's back button leaves the page. */
   canDeactivate(): Observable<boolean> {
     const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
     const isMudando = this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo();
@@ -116,8 +122,8 @@ export class EntregaRetiradaContainerComponent {
     let isNoConfirmar = true;
     this.confirmarEscolha.confirmar(false, () => {
       this.escolha.marcar();
-      // If `confirmar` calls back at once, allow this page change. If it calls back later, the page change was already
-      // refused: go back again.
+      // `confirmar` calls this function if the page may close. If it does so at once, allow the page change. If it does
+      // so later, the page change has already been refused: go back once more.
       if (isNoConfirmar) podeSair = true;
       else this.goBackService.goBack();
     });
@@ -126,7 +132,8 @@ export class EntregaRetiradaContainerComponent {
   }
 
   /**
-   * Loads a customer's addresses. In the phone app a visitor is asked for a CEP, unless something is marked by then.
+   * Loads the addresses of a logged-in customer. In the phone app, asks a visitor for a CEP, unless the visitor has
+   * already marked a choice.
    */
   private lerEnderecos(): void {
     const { formaEmVigor, marcado } = this.escolha;

@@ -31,14 +31,14 @@ const entrega = () => agora(get(EnderecoFacade).enderecoEntrega$);
 
 beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () => undefined }));
 
-/** A customer with an empty cart presses "+" in the shop, which leads to the delivery page. */
+/** Presses "+" on a product as a customer with an empty cart, which opens the delivery page. */
 const comProdutoRetido = async (demorar?: Record<string, number>) => {
   const aberta = await abrirLoja();
   await entrar(aberta.loja, ANA);
   if (demorar) aberta.loja.ligar({ demorar });
   await abrirPagina('/loja');
   get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
-  // Wait: in the first test the page's code has to load first.
+  // Wait for the page: in the first test its code still has to load.
   await espero(() => expect(get(Router).url).toBe('/entrega-retirada'));
   const pagina = await abrirPagina('/entrega-retirada');
   if (!demorar) await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);

@@ -41,7 +41,7 @@ const AVISO = `/centro_distribuicao/${NORTE}/loja/carrinhos/verifica_itens_desat
 
 beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () => undefined }));
 
-/** Opens the phone's app, or the website in a wide window. */
+/** Opens the phone app, or the website in a wide window. */
 const abrir = async (isApp: boolean, interruptores = {}) => {
   if (!isApp) vi.stubGlobal('innerWidth', 1280);
   onTestFinished(() => void vi.unstubAllGlobals());
@@ -60,13 +60,13 @@ const informarCep = async (cep: string, resposta?: string) => {
   if (resposta) await apertar(corpo, resposta);
   await espero(() => expect(corpo.querySelector('qor-validar-cep')).toBeNull());
 };
-/** Closes the window that asks for delivery or pick-up, which opens after a CEP. Its code may have to load first. */
+/** Closes the window that asks for delivery or pick-up, which opens after a CEP was typed. */
 const fecharEscolha = async () => {
   await vejo('Como deseja receber a sua compra:');
   await apertar(corpo, 'Fechar');
 };
 const cd = async () => (await agora(get(CdFacade).cd$)).id;
-/** Waits until exactly these cards are marked. */
+/** Waits until the cards whose texts begin with `nomes` are marked, and no other cards. */
 const marcados = (pagina: HTMLElement, ...nomes: string[]) =>
   espero(() => {
     const textos = [...pagina.querySelectorAll('qor-selectable-card [aria-pressed="true"]')].map(
@@ -176,7 +176,7 @@ describe('the store of a purchase', () => {
     const pagina = await abrirPagina('/entrega-retirada');
     await apertar(pagina, /^Retirar na loja/);
     await apertar(pagina, 'Ver mais lojas');
-    // Of these stores only Loja Centro shows its address.
+    // Of the stores in the list, only Loja Centro shows its address.
     await vejo(/Loja Centro ?Avenida Central, 100, Centro - São Paulo - SP Compre .*Loja Sul Compre/, pagina);
     const travada = () => Boolean(pagina.querySelector('qor-entrega-retirada-desktop[inert]'));
     await apertar(pagina, /^Loja Norte/);
@@ -349,7 +349,8 @@ describe('an address', () => {
   it('can be given by another CEP if nothing is delivered to the first one', async () => {
     await abrir(true);
     const pagina = await abrirPagina('/entrega-retirada');
-    // The same wrong CEP twice: the second answer equals the first, but has to be shown too.
+    // Type the same CEP twice: the screen for a CEP without delivery must open both times, though the answers are
+    // equal.
     for (const cep of ['05005000', '05005000']) {
       await digitar(corpo, 'Digite seu CEP', cep);
       await apertar(corpo, 'Verificar Disponibilidade');
@@ -389,7 +390,7 @@ describe('an address', () => {
     await apertar(pagina, /^Praia/);
     get(Location).back();
     await vejo('Selecione a loja para fazer a compra');
-    // Stop the clock, so that the next step back comes too early to have read the question, even on a slow machine.
+    // With the clock stopped, the second step back comes before the customer has had time to read the question.
     const relogio = vi.spyOn(performance, 'now').mockReturnValue(0);
     get(Location).back();
     await espero(() => expect(relogio).toHaveBeenCalled());
@@ -421,7 +422,8 @@ describe('an address', () => {
     await abrir(false);
     const pagina = await abrirPagina('/entrega-retirada');
     await apertar(pagina, 'Novo endereço');
-    // Two stores deliver to this CEP: the address is marked, but not applied until one of them is chosen.
+    // Two stores deliver to this CEP: the address is marked, but not applied until the visitor chooses one of the
+    // stores.
     await informarCep('03003000');
     await fecharEscolha();
     await marcados(pagina, '03003000');
@@ -464,7 +466,7 @@ describe('an address', () => {
     await apertar(pagina, 'Confirmar');
     await responder('Selecionar outro Endereço', 'Não realizamos entrega no endereço selecionado!');
 
-    // The look-up of this CEP says that the store delivers there, but the list of stores for it is empty.
+    // The look-up of this CEP says that the store delivers there, but the list of stores for this CEP is empty.
     loja.ligar({ responder: { '/cep/02002000/entrega': { data: [] } } });
     await apertar(pagina, /^Trabalho/);
     await responder('Ok, entendi', 'CEP não atendido');
@@ -487,7 +489,7 @@ describe('an address', () => {
     const { id, ...semId } = mae;
     enderecos.selectEnderecoEntrega(id);
     const cadastro = loja.mundo.conta.cadastro(ANA);
-    cadastro.enderecos = cadastro.enderecos.filter((um) => um.id !== id); // another device deletes it
+    cadastro.enderecos = cadastro.enderecos.filter((um) => um.id !== id); // another device deletes the address
     await abrirPagina('/loja');
     await abrirPagina('/entrega-retirada');
     await vejo('Sua compra vai agora para: Casa');

@@ -15,7 +15,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { NgTemplateOutlet } from '@angular/common';
 
-/** The search field, above suggestions or above the products found. */
+/** The search field, with suggestions or search results below it. */
 @Component({
   selector: 'qor-busca',
   imports: [
@@ -41,17 +41,20 @@ export class BuscaComponent extends ListaProdutosBaseDirective {
   /** Empty until the customer has searched. */
   readonly termoPesquisado = input('');
   readonly loading = input(false);
-  /** False on the website, where the parent component passes the results as content. */
+  /** Whether this component shows the search results. On the website the parent component shows them instead. */
   readonly temResultadosProprios = input(true);
   readonly focusOnInit = input(true);
 
   readonly scanCode = output();
-  // eslint-disable-next-line @angular-eslint/no-output-native -- no element inside fires a "search" of its own
+  // eslint-disable-next-line @angular-eslint/no-output-native -- no element of this component fires a "search" event
   readonly search = output<string>();
   readonly searchClear = output();
   readonly categoriaItemClick = output<ClassificacaoMercadologica>();
 
-  /** The field emits a term on Enter, and again after a pause. Only Enter repeats the search for the same term. */
+  /**
+   * Starts a search when the field emits a term: on Enter, or after a pause in typing. Only Enter repeats the search
+   * for an unchanged term.
+   */
   protected handleSearch({ type, value }: SearchEvent): void {
     if (type === 'SearchEvent.debounce' && value === this.termoPesquisado()) return;
     this.search.emit(value);

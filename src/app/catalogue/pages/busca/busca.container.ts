@@ -22,7 +22,10 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 
-/** The search. On the website the URL contains the search, so that the customer can share it and come back to it. */
+/**
+ * The search page. On the website the URL contains the search term and the filters, so that the customer can share the
+ * results.
+ */
 @Component({
   selector: 'qor-busca-container',
   imports: [BuscaComponent, ListaProdutosDesktopComponent],
@@ -49,7 +52,10 @@ export class BuscaContainerComponent extends FiltroDirective {
   protected readonly maisVendido = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
   private readonly isLoadingMaisVendido = toSignal(this.maisVendidosStore.loading$);
   private readonly favoritosRecebidos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
-  /** Empty until the best sellers have loaded: their strip is above the favourites, and would push them down. */
+  /**
+   * The customer's favourites. Empty until the best sellers have loaded, because the best sellers appear above the
+   * favourites and would push them down.
+   */
   protected readonly favoritos = computed(() => (this.isLoadingMaisVendido() ? [] : this.favoritosRecebidos()));
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
   private readonly isModalOpen = toSignal(inject(AddToListContainerService).isModalOpen$);
@@ -61,7 +67,7 @@ export class BuscaContainerComponent extends FiltroDirective {
     return busca ? [...this.trilha().slice(0, -1), busca] : this.trilha();
   });
 
-  /** The page number. Set back to 1 when the term or a filter changes. */
+  /** Which page of the products is shown. Goes back to 1 when the search term, a filter or the sort order changes. */
   private readonly page = linkedSignal({ source: () => [this.termo(), this.filtroQueryParam()], computation: () => 1 });
 
   constructor() {
@@ -71,7 +77,7 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.maisVendidosStore.getMaisVendidos();
     this.setFiltros(FiltroOrigem.busca);
 
-    // The search term, if the customer has typed it in the header of another page.
+    // The search term that the customer has typed in the header of another page, or an empty text.
     let digitado = String(this.router.currentNavigation()?.extras.state?.['termo'] ?? '');
     if (this.isSite) {
       acompanharEndereco(
@@ -127,7 +133,10 @@ export class BuscaContainerComponent extends FiltroDirective {
     void this.router.navigateByUrl(link);
   }
 
-  /** Searches for a term. Drops the filters, but keeps the sort order. A term of blanks ends the search. */
+  /**
+   * Searches for a term. Drops the filters, but keeps the sort order. If the term contains only blanks, the search
+   * ends.
+   */
   private comecar(digitado: string): void {
     const termo = digitado.trim() && digitado;
     if (termo !== this.termo()) this.filtrosDaPagina.oferecidos.set([DEPARTAMENTOS]);
@@ -137,9 +146,10 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.filtroQueryParam.set([SEM_FILTRO, orderby && `orderby=${orderby}`].filter(Boolean).join('&'));
   }
 
-  /** Reads the search from the URL. If the term is still the same, repeats the last request if that has failed. */
+  /** Takes the search term, the filters and the page number from the URL's parameters. */
   private lerEndereco({ termo = '', page, ...filtros }: Params): void {
     const pedidos = Object.entries(filtros).map(([name, value]) => `${name}=${value}`);
+    // Searching for the same term again may send no new request. If the last request has failed, repeat it here.
     if (termo === this.termo()) this.buscaStore.tentarDeNovo();
     this.comecar(String(termo));
     if (pedidos.length) this.filtroQueryParam.set(pedidos.join('&'));
@@ -147,7 +157,7 @@ export class BuscaContainerComponent extends FiltroDirective {
   }
 }
 
-/** The only filter until the server sends the filters that fit the products. */
+/** The only filter until the server sends the filters for the products found. */
 const DEPARTAMENTOS: Filtro = {
   label: 'Departamentos',
   name: 'departamento',
@@ -157,7 +167,7 @@ const DEPARTAMENTOS: Filtro = {
 };
 const SEM_FILTRO = 'departamento=0';
 
-/** The names and values of a query, such as "departamento=0&marca=A". */
+/** Splits a query string such as "departamento=0&marca=A" into names and values. */
 const pares = (filtro: string): Record<string, string> =>
   Object.fromEntries(
     filtro

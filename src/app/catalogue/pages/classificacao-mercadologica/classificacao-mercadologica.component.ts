@@ -5,7 +5,7 @@ import { ClassificacaoNivel } from '@app/core/models/tabelas/classificacao-nivel
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** One level of the department tree. */
+/** Lists one level of the department tree: the departments, or the sections of one department. */
 @Component({
   selector: 'qor-classificacao-mercadologica',
   imports: [ClassificacaoMercadologicaItemComponent, NaoLidoComponent, ScreenTitleModule],

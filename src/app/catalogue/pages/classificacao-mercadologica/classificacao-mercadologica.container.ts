@@ -26,7 +26,7 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
 import { ProdutosDepartamentoStore } from '@app/state/catalogue-customer/produtos/produtos-departamento.store';
 import { ProdutosSecaoStore } from '@app/state/catalogue-customer/produtos/produtos-secao.store';
 
-/** The departments, and the products of one of them or of its sections. */
+/** Shows all departments, or the products of one department or section. */
 @Component({
   selector: 'qor-classificacao-mercadologica-container',
   imports: [ClassificacaoMercadologicaComponent, ListaProdutosComponent, ListaProdutosDesktopComponent],
@@ -61,21 +61,23 @@ export class ClassificacaoMercadologicaContainerComponent {
   protected readonly semArvore = computed(() => Boolean(this.arvoreLoaded()) && !this.arvore().length);
   protected readonly departamento = computed(() => this.arvore().find(({ link }) => link === this.departamentoLink()));
   /**
-   * True if the URL names no department: then the page shows all departments instead of products. In the phone app also
-   * true for an unknown department.
+   * Whether the page shows all departments instead of products. True if the URL names no department. In the phone app
+   * also true if the URL names an unknown department.
    */
   protected readonly isArvore = computed(
     () => !this.departamentoLink() || (!this.isSite && this.arvoreLoaded() && !this.departamento()),
   );
 
   protected readonly filtros = this.filtrosDaPagina.grupos;
-  /** The section that is checked in the filter. The value of a filter option is the section's link. */
+  /**
+   * The section that the customer has chosen in the filter. The filter's options have the sections' links as values.
+   */
   private readonly secao = computed(() => {
     const escolhida = marcada(this.filtros());
     return this.departamento()?.children?.find(({ link }) => link === escolhida);
   });
   private readonly cmId = computed(() => (this.secao() ?? this.departamento())?.classificacao_mercadologica_id);
-  /** The page number. Set back to 1 when the section, a filter or the sort order changes. */
+  /** Which page of the products is shown. Goes back to 1 when the section, a filter or the sort order changes. */
   private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
 
   private readonly store = computed(() => (this.secao() ? this.secaoStore : this.departamentoStore));
@@ -96,7 +98,7 @@ export class ClassificacaoMercadologicaContainerComponent {
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
 
   private readonly trilha = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
-  /** Shows the department's name as the last breadcrumb. */
+  /** The breadcrumbs. The last breadcrumb gets the department's name as soon as the departments have loaded. */
   protected readonly breadcrumbs = computed(() => {
     const ultimo = this.trilha().at(-1);
     const no = this.arvore().find(({ link }) => link === `/${ultimo?.link.split('/')[1]}`);
@@ -124,7 +126,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     acompanhar(
       () => {
         const cmId = this.cmId();
-        // On a phone the first request has no filter and no sort order: the server decides.
+        // On a phone the first request has no filter and no sort order, so that the server's defaults apply.
         const iniciais = this.layoutUtils.isMobile() ? [] : [...this.filtroSecoes(), ordenacao];
         const filtro = this.filtrosDaPagina.query() || this.filtroFacade.getQueryParams(iniciais);
         return cmId ? { cmId, filtro, page: this.page(), isSecao: Boolean(this.secao()) } : null;
@@ -145,7 +147,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     );
   }
 
-  /** Loads the departments, unless the start of the app has done so. */
+  /** Loads the departments, unless they have loaded or are loading already. */
   ionViewWillEnter(): void {
     if (!this.arvore().length && !this.arvoreLoading()) this.categoriasFacade.loadArvore();
   }
@@ -159,10 +161,10 @@ export class ClassificacaoMercadologicaContainerComponent {
     void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
-  /** The option is a section, "Todos" or a sort order. Pressing it again doesn't uncheck it. */
+  /** Applies the pressed section or sort order. Pressing a checked option again doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     const secoes = this.filtros().find(isSecoes);
-    // Keep only the section and the sort order: the chosen brands may not exist in another section.
+    // Drop filters such as brands, which may not exist in the new section. `aplicar` keeps the sort order.
     if (secoes?.options.some(({ value }) => value === opcao.value)) {
       this.filtrosDaPagina.aplicar([marcarSomente(secoes, opcao.value)]);
     } else {
@@ -196,7 +198,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     this.page.set(page);
   }
 
-  /** A choice of another section opens the page of that section. */
+  /** Applies the filters. If the customer has chosen another section, opens the page of that section instead. */
   protected filtersChange(filtros: Filtro[]): void {
     const departamento = this.departamento();
     if (!departamento) return;
@@ -205,9 +207,10 @@ export class ClassificacaoMercadologicaContainerComponent {
       this.filtrosDaPagina.aplicar(filtros);
       return;
     }
-    // The new section opens as another page. The new array resets the panel of this page to the section shown here.
+    // The customer may return to this page later. Its filter panel must then show this page's own section again, so a
+    // new array resets the panel.
     this.filtrosDaPagina.oferecidos.update((oferecidos) => [...oferecidos]);
-    // The panel emits a choice half a second later: by then the customer may have left this page.
+    // The filter panel emits a choice half a second after the press: by then the customer may have left this page.
     if (this.isInFront()) void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
@@ -234,7 +237,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     ];
   }
 
-  /** Requests the filters and banners of the department or section. */
+  /** Requests the filters and banners of the department or section on this page. */
   private pedirDoNo(): void {
     const cmId = this.cmId();
     if (!cmId) return;

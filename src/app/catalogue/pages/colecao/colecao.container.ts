@@ -50,7 +50,10 @@ export class ColecaoContainerComponent extends FiltroDirective {
     initialValue: 0,
   });
   private readonly colecoes = toSignal(this.colecaoFacade.colecoes$, { initialValue: [] });
-  /** Keeps the collection if the list of all collections is loaded again and no longer contains it. */
+  /**
+   * The collection that the URL names. It stays even if the list of all collections is loaded again and no longer
+   * contains it.
+   */
   private readonly colecao = linkedSignal<Colecao | undefined, Colecao | undefined>({
     source: () => this.colecoes().find(({ id }) => id === this.id()),
     computation: (colecao, antes) => colecao ?? antes?.value,
@@ -73,7 +76,7 @@ export class ColecaoContainerComponent extends FiltroDirective {
       this.filtroFacade.getFiltroColecao(this.id(), this.filtroQueryParam());
     });
     acompanhar(
-      // `centro` is included only so that a change of the store loads the collection again.
+      // `centro` is included only so that a change of the store (`cd`) loads the collection again.
       () => (this.centro() ? { id: this.id(), centro: this.centro() } : null),
       ({ id }) => {
         this.colecaoFacade.getColecao(id);

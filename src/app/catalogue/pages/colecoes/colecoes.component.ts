@@ -9,7 +9,7 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Every collection as a strip of its products. */
+/** Shows each collection as a strip of its products. */
 @Component({
   selector: 'qor-colecoes',
   imports: [CarouselComponent, CarouselProductComponent, EmptyModule, NaoLidoComponent, ScreenTitleModule],
@@ -71,10 +71,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class ColecoesComponent extends ProdutosBaseDirective {
-  /** Null while loading. */
+  /** Null while the banners load. */
   readonly carousel = input<BannerCarousel | null>();
   readonly colecoes = input<Colecao[]>([]);
-  /** True when the last request has ended, even with a failure. */
+  /** True once the last request for the collections has ended, even if it failed. */
   readonly loaded = input<boolean>();
   readonly naoLidas = input<boolean>();
 

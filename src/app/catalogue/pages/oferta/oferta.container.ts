@@ -5,7 +5,7 @@ import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/lis
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
 import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas.store';
 
-/** The products of the offer that the URL names. If it names no offer, the store's highlights. */
+/** Shows the products of the offer that the URL names. If the URL names no offer, shows the store's highlights. */
 @Component({
   selector: 'qor-oferta-container',
   imports: [ListaProdutosComponent],

@@ -49,10 +49,13 @@ export class OfertasDetalhesContainerComponent {
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
   protected readonly naoLidos = toSignal(this.produtosStore.naoLidos$);
   protected readonly filtros = this.filtrosDaPagina.grupos;
-  /** True when the filters have loaded or failed. The request for the products needs their defaults. */
+  /**
+   * True once the request for the filters has ended, even if it failed. Only then does the page request the products,
+   * because that request contains the default options of the filters.
+   */
   private readonly filtrosProntos = signal(false);
 
-  /** Sorts by the price of the offer, not of the product. */
+  /** The usual sort orders, except that they compare the price in the offer instead of the product's normal price. */
   private readonly filtroOrdenacao = comInicio({
     ...this.filtroFacade.filtroOrdenacao,
     options: this.filtroFacade.filtroOrdenacao.options.map((option) => ({
@@ -91,7 +94,7 @@ export class OfertasDetalhesContainerComponent {
     this.produtosStore.tentarDeNovo();
   }
 
-  /** Pressing a checked option again doesn't uncheck it. */
+  /** Applies the pressed option. Pressing a checked option again doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     this.filtrosDaPagina.escolher({ ...opcao, checked: true });
   }

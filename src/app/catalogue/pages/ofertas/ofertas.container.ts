@@ -18,7 +18,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas.store';
 
-/** The list of all products on offer. */
+/** Lists all products on offer. */
 @Component({
   selector: 'qor-ofertas-container',
   imports: [ListaProdutosComponent, ListaProdutosDesktopComponent],
@@ -43,21 +43,22 @@ export class OfertasContainerComponent {
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
 
   protected readonly orderingOptions = this.filtrosDaPagina.ordenacao;
-  /** The filters without the sort order, for which the website has a menu of its own. */
+  /** The filters without the sort order. The website has a separate menu for the sort order. */
   protected readonly filtros = computed(() => this.filtrosDaPagina.grupos().filter((grupo) => !isOrdem(grupo)));
-  /** True until the server's filter has loaded. Until then the phone app shows "Todos" as its only option. */
+  /** True until the filters have loaded from the server. Until then the phone app shows only the option "Todos". */
   private readonly aguardaFiltros = toSignal(
     this.filtroFacade.recebidos$(FiltroOrigem.ofertas).pipe(map(() => false)),
     { initialValue: true },
   );
   protected readonly pilulas = computed(() => (this.aguardaFiltros() ? [SO_TODOS] : this.filtros()));
-  /** The page number. Set back to 1 when the filter or the sort order changes. */
+  /** Which page of the products is shown. Goes back to 1 when the filter or the sort order changes. */
   private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
 
   constructor() {
     this.filtrosDaPagina.iniciar({
       origem: FiltroOrigem.ofertas,
-      // The phone app sends the default order with each choice; the website sends an order only if it was chosen.
+      // In the phone app the sort order "A - Z" is checked from the start, and is therefore sent along with the first
+      // filter that the customer chooses. On the website no sort order is checked at first.
       ordenacao: this.isSite ? this.filtroFacade.filtroOrdenacao : comInicio(this.filtroFacade.filtroOrdenacao),
       receber: (filtros) => filtros.slice(0, 1).map(comOpcaoTodos),
       pedir: () => this.filtroFacade.getFiltrosOfertas(),
@@ -79,7 +80,7 @@ export class OfertasContainerComponent {
     this.produtosStore.tentarDeNovo();
   }
 
-  /** Pressing a checked option again doesn't uncheck it. */
+  /** Applies the pressed option. Pressing a checked option again doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     this.filtrosDaPagina.escolher({ ...opcao, checked: true });
   }

@@ -81,7 +81,7 @@ export class ProdutoComponent extends ProdutosBaseDirective {
   });
   protected readonly imagem = linkedSignal(() => this.produtoDetalhes()?.imagens[0]);
 
-  /** Whether the button offers more tags: true while only the first few are shown. */
+  /** True while only the first few tags are shown. The button below the tags then says "Ver mais", else "Ver menos". */
   protected readonly showMore = signal(true);
   protected readonly tags = computed(() => this.produtoDetalhes()?.tags ?? []);
   protected readonly visibleTags = computed(() => (this.showMore() ? this.tags().slice(0, ALGUMAS_TAGS) : this.tags()));

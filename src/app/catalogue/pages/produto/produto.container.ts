@@ -126,7 +126,10 @@ export class ProdutoContainerComponent {
       .subscribe((detalhes) => detalhes && this.analyticsFacade.visualizarItem(detalhes.produto));
   }
 
-  /** Loads a missing product on return to this page: loading may have failed after a change of the store (`cd`). */
+  /**
+   * Loads the product again if it is missing when the customer returns to this page. After a change of the store (`cd`)
+   * on another page, loading may have failed.
+   */
   ionViewWillEnter(): void {
     if (this.foiCoberta && !this.detalhes()) this.carregar();
   }

@@ -28,7 +28,7 @@ describe('product page', () => {
     loja.ligar({
       responder: {
         '/detalhes': detalhes(7.5),
-        '/avaliacoes': { data: { avaliacao_media: 4, porcentagem_indicacao: 90 } }, // no list of reviews
+        '/avaliacoes': { data: { avaliacao_media: 4, porcentagem_indicacao: 90 } }, // without the list of reviews
       },
     });
     const pagina = await abrirPagina('/produto/9001/qualquer');
@@ -45,7 +45,7 @@ describe('product page', () => {
     expect(pagina.querySelector('qor-produto')).toBeNull();
     await comPreco('8,25');
 
-    // Details that couldn't be read while the page was covered are read again on return.
+    // Loading the product's details fails while another page covers this page. They are loaded again on return.
     await abrirPagina('/ofertas');
     loja.ligar({ responder: {}, falhar: { '/detalhes': 500 } });
     await escolherCentro(CENTRO);

@@ -82,7 +82,7 @@ export class VitrinesContainerComponent {
     this.vitrine$
       .pipe(
         filter((vitrine) => vitrine !== undefined),
-        distinctUntilChanged<VitrineDedicada>(dequal), // a reload of the showcases emits an equal record
+        distinctUntilChanged<VitrineDedicada>(dequal), // reloading all showcases emits an equal copy of this showcase
         takeUntilDestroyed(),
       )
       .subscribe((vitrine) => this.produtosStore.getVitrineById({ vitrine }));

@@ -9,19 +9,19 @@ import { produtoUrl } from '@app/core/shared/slugify-utils';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
 import { type SpinChange } from '@app/ui-kit/spin/spin.component';
 
-/** What the cards of a product share: changing its quantity, adding it to a list, opening its page. */
+/** Base class of the product cards. Changes the quantity, adds the product to a list, and opens the product's page. */
 @Directive()
 export abstract class CardProdutoBaseDirective {
   private readonly router = inject(Router);
   private readonly produtoUtils = inject(ProdutoUtilsService);
 
   readonly produto = input<Produto>();
-  /** The card of a combo has this input instead of `produto`. */
+  /** Set instead of `produto` if the card shows a combo. */
   readonly combo = input<Combo>();
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   readonly defaultImageUrl = input<string | null>();
   readonly disableClick = input(false, { transform: booleanAttribute });
-  /** The customer asked to be told when the product is back. */
+  /** True if the customer has pressed "Avise-me" for this unavailable product. */
   readonly showUnavailableMessage = input(false, { transform: booleanAttribute });
 
   readonly produtoChanged = output<ProdutoAlterado>();
@@ -36,7 +36,10 @@ export abstract class CardProdutoBaseDirective {
     return produto && !this.disableClick() ? produtoUrl(produto) : null;
   });
 
-  /** The id of the product's line in the cart, or the product's own if it isn't in the cart. */
+  /**
+   * The id of the product's line in the cart. If the cart has no such line, the id of the product, or of the combo's
+   * offer.
+   */
   get id(): number {
     const { item_id, produto_id, oferta_id } = this.getProduto() ?? {};
     return (

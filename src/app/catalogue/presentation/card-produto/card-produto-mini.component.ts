@@ -8,13 +8,13 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** The small card of a product, for narrow strips. */
+/** A small product card for narrow strips. */
 @Component({
   selector: 'qor-card-produto-mini',
   imports: [ImageModule, RippleModule, SharedModule, SpinModule, TagComponent],
   template: `
     @if (produto(); as item) {
-      <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -- the name is a link, which the keyboard reaches -->
+      <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -- the product's name is a link, which the keyboard reaches -->
       <article qorRipple [class.indisponivel]="!item.disponivel" (click)="handleCardClick()">
         @if (item.oferta && item.em_oferta && item.disponivel) {
           <qor-tag
@@ -92,13 +92,13 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
       position: relative;
       margin-top: -24px;
 
-      /* Otherwise the picture would show through the quantity. */
+      /* The picture lies behind the quantity, and must not show through. */
       ::ng-deep .slider {
         background: #fff;
       }
     }
 
-    /* As high as the price, which this text replaces for an unavailable product. */
+    /* This text replaces the price of an unavailable product, and is as high as a price. */
     .aviso {
       margin-top: 0.25rem;
       color: var(--qor-color-error-main);

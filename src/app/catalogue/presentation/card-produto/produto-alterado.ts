@@ -1,26 +1,35 @@
 import { type AtualizacaoItemCarrinho } from '@app/core/models/item-carrinho';
 
-/** What a product card emits when the customer changes the quantity or the note. */
+/** What a product card emits when the customer changes the quantity of the product, or the note on it. */
 export interface ProdutoAlterado {
-  /** Of type "decrementClick" for a decrease, "changeObservacao" for a new note, any other for an increase. */
+  /**
+   * The `type` is "decrementClick" for a smaller quantity, and "changeObservacao" for a new note. Any other type means
+   * a larger quantity.
+   */
   event: Pick<Event, 'type'>;
   /** The new quantity in the cart; 0 removes the product. */
   quantity: number;
   /**
-   * The change of the quantity, for example -1. If the product is in the cart, this counts instead of `quantity`,
-   * because the card may not know yet how much is in the cart.
+   * By how much the quantity changes, for example -1. If the card was drawn before the cart had loaded, `quantity` may
+   * be wrong. The difference is then added to the quantity in the cart.
    */
   difference?: number | undefined;
-  /** The product or combo of the card, with what the cart needs to find its line. */
+  /** The product or combo on the card, with the ids by which its line in the cart is found. */
   produto?: {
     produto_id?: number | undefined;
     oferta_id?: number | undefined;
     item_id?: number | undefined;
     observacao?: AtualizacaoItemCarrinho['observacao'];
     tipo?: number | undefined;
-    /** The quantity that the card shows as long as the product isn't in the cart. */
+    /**
+     * The quantity that the card shows while the product isn't in the cart. The cards of a recipe's ingredients, for
+     * example, show the quantity that the recipe needs.
+     */
     quantidade?: number | undefined;
   };
-  /** To be called after the cart has taken or refused the change: the card then shows the cart's quantity again. */
+  /**
+   * Until this is called, the card shows the quantity that the customer has chosen. After that, the card shows the
+   * quantity from its inputs again.
+   */
   answered?: () => void;
 }

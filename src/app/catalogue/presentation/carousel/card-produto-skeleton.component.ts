@@ -36,7 +36,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       }
     }
 
-    /* The placeholder of the card's button, which overlaps the picture's edge. */
+    /* Stands for the button of a product card, which overlaps the lower edge of the picture. */
     .button {
       position: relative;
       margin-top: -2.25rem;

@@ -11,7 +11,10 @@ import {
 import { ScrollableService } from '@app/core/device/scrollable.service';
 import { ignoreDrags } from '@app/ui-kit/touch-carousel/ignore-drags';
 
-/** What carousels share. The mouse can drag the element that a carousel's template names `#contentHeader`. */
+/**
+ * Base class of the carousels. With the mouse, the customer can drag the element that the template names
+ * `#contentHeader`.
+ */
 @Directive()
 export abstract class CarouselBaseDirective<Slide = unknown> {
   protected readonly cd = inject(ChangeDetectorRef);
@@ -31,7 +34,7 @@ export abstract class CarouselBaseDirective<Slide = unknown> {
     });
   }
 
-  /** Tells `scrollableService` to move this strip: all carousels share that service. */
+  /** Starts to drag this strip. All carousels share `scrollableService`, so first tell it which strip to move. */
   protected onMouseDown(event: MouseEvent): void {
     const strip = this.contentHeader()?.nativeElement;
     if (strip) this.scrollableService.slider = strip;

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { CarouselBaseDirective } from '@app/catalogue/presentation/carousel/carousel-base.directive';
 
-/** A strip of cards that scrolls sideways. Each card carries the attribute `card`. */
+/** A strip of cards that scrolls sideways. Each projected card must have the attribute `card`. */
 @Component({
   selector: 'qor-carousel-card',
   template: `

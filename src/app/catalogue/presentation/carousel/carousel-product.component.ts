@@ -9,7 +9,7 @@ import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
-/** A titled strip of products inside another page. */
+/** A strip of products with a title, inside another page. */
 @Component({
   selector: 'qor-carousel-product',
   imports: [
@@ -24,14 +24,14 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
   host: { '[class.phone]': 'isMobile()' },
 })
 export class CarouselProductComponent {
-  /** How many products the phone's strip shows; wide screens show all. */
+  /** How many products the strip shows on a phone. Wide screens show all products. */
   readonly qtdLimit = input(10);
   readonly title = input<string | null>();
   readonly produtos = input<Produto[] | null>();
   readonly defaultImageUrl = input<string | null>();
-  /** The text of the last tile in the phone's strip. Empty if there is no page with more products. */
+  /** The text of the last tile in the strip on a phone. Empty if there is no page with more products. */
   readonly showMoreBtnLabel = input<string | null>();
-  /** On a phone the title's button says "ver todos" instead of the number of hidden products. */
+  /** On a phone, the button beside the title says "ver todos" instead of the number of hidden products. */
   readonly showAll = input(false, { transform: booleanAttribute });
   readonly aviseMeEnviados = input<Record<number, boolean> | null>();
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
@@ -48,7 +48,7 @@ export class CarouselProductComponent {
   protected readonly shown = computed(() =>
     this.isMobile() ? this.lista().slice(0, Math.min(this.qtdLimit(), this.drawn())) : this.lista(),
   );
-  /** Whether the title has the button "ver todos". A phone also has the tile at the end of the strip. */
+  /** Whether the button beside the title says "ver todos". */
   protected readonly hasMore = computed(() => (this.isMobile() ? this.showAll() : Boolean(this.showMoreBtnLabel())));
   protected readonly getTotalProducts = computed(() => Math.max(this.lista().length - this.qtdLimit(), 0));
 

@@ -51,7 +51,10 @@ describe('product strip', () => {
     await TestBed.inject(ApplicationRef).whenStable();
     const open = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
     const link = strip.querySelector('.descricao a');
-    /** Presses, moves and releases the mouse on a product. Returns whether the browser would follow the link. */
+    /**
+     * Presses the mouse on a product, moves it and releases it. Returns whether the browser would follow the product's
+     * link.
+     */
     const mouse = (from: number, to: number) => {
       const fire = (type: string, clientX: number) => {
         const pointer = { pointerType: 'mouse', detail: 1, clientX, bubbles: true, cancelable: true };

@@ -1,8 +1,8 @@
 import { type Filtro } from '@app/core/models/filtro';
 
 /**
- * Remembers which options the customer has checked or unchecked, but not applied yet. When new filters come from the
- * server, `manterEm` checks or unchecks the same options in them.
+ * Remembers the filter options that the customer has checked or unchecked, but not applied yet. `manterEm` repeats
+ * these changes in new filters from the server.
  */
 export class EscolhasPendentes {
   private readonly marcas = new Map<string, boolean>();

@@ -8,7 +8,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { RadioModule } from '@app/ui-kit/radio/radio.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Edits the filters of a listing. */
+/** Lets the customer edit the filters of a listing. */
 @Component({
   selector: 'qor-filtro',
   imports: [
@@ -31,7 +31,10 @@ export class FiltroComponent {
   readonly confirm = output();
   readonly closeFilter = output();
 
-  /** Each filter with the headings for its options: their kinds (`tipo`), and "" for options without a kind. */
+  /**
+   * Each filter with the headings above its options. Options with the same `tipo` share a heading. Options without a
+   * `tipo` stand under an empty heading.
+   */
   protected readonly internalFilters = computed(() =>
     this.filters()
       .filter(({ type, options }) => type === FiltroTipo.INTERNAL && options.length)

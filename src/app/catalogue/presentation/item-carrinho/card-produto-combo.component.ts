@@ -12,10 +12,10 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { combos, itens } from '@app/core/shared/unidades';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** A combo from the cart also has these fields of its line in the cart. */
+/** A combo in the cart also has these three fields, which come from its line in the cart. */
 type ComboDoCartao = Combo & { item_id?: number; quantidade?: number; tipo?: number };
 
-/** Products that are cheaper together, bought as one. */
+/** A combo: several products that are cheaper when bought together. */
 @Component({
   selector: 'qor-card-produto-combo',
   imports: [CardProdutoListaComponent, SpinModule, TagComponent],
@@ -25,12 +25,12 @@ type ComboDoCartao = Combo & { item_id?: number; quantidade?: number; tipo?: num
 export class CardProdutoComboComponent extends CardProdutoBaseDirective {
   private readonly dialogService = inject(DialogService);
 
-  /** True on the product's page, which offers the combo and shows what it saves; false for a line of the cart. */
+  /** True on a product's page, where the card also shows how much the combo saves. False in the cart. */
   readonly showResume = input(false, { transform: booleanAttribute });
   readonly showTagOferta = input(true, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
   readonly editable = input(true, { transform: booleanAttribute });
-  /** The lines of the combos in the cart, by `oferta_id`. */
+  /** The cart's lines that contain a combo, by `oferta_id`. */
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly isDesktop = input(false, { transform: booleanAttribute });
@@ -42,7 +42,7 @@ export class CardProdutoComboComponent extends CardProdutoBaseDirective {
   protected readonly quantidade = computed(
     () => this.doCarrinho()?.quantidade || (this.combo() as ComboDoCartao | undefined)?.quantidade || 0,
   );
-  /** In the cart the price times the quantity, on the product's page the price of one combo. */
+  /** In the cart, the price times the quantity. On a product's page, the price of one combo. */
   protected readonly total = computed(() =>
     dinheiro((this.combo()?.preco_oferta ?? 0) * (this.showResume() ? 1 : this.quantidade() || 1)),
   );
@@ -58,7 +58,7 @@ export class CardProdutoComboComponent extends CardProdutoBaseDirective {
     return combo?.item_id || this.doCarrinho()?.item_id || combo?.oferta_id || 0;
   }
 
-  /** The notes on the combo's products, by `produto_id`. */
+  /** The customer's notes on the products of the combo, by `produto_id`. */
   override get observacao(): AtualizacaoItemCarrinho['observacao'] {
     const observacao = this.doCarrinho()?.observacao;
     return observacao ? (JSON.parse(observacao) as Record<number, string>) : {};

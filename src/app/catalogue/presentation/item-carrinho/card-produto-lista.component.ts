@@ -37,19 +37,19 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
   readonly showIconDelete = input(true, { transform: booleanAttribute });
   readonly showSpin = input(true, { transform: booleanAttribute });
   readonly showTag = input(true, { transform: booleanAttribute });
-  /** Shows the quantity as text, for a list in which it can't be changed. */
+  /** Shows the quantity as text, for pages on which the customer can't change it. */
   readonly showUnidade = input(false, { transform: booleanAttribute });
-  /** The card shows one of the products of a combo. */
+  /** True if the product belongs to a combo, and the card is shown inside the combo's card. */
   readonly isCombo = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
-  /** Emits the line's id after the customer has confirmed that the line is to be removed. */
+  /** Emits the id of the line after the customer has confirmed its removal. */
   readonly deleteItemClick = output<number>();
 
   protected readonly item = computed((): (Produto & Partial<ItemCarrinho>) | undefined => this.produto());
   protected readonly oferta = computed(() => this.item()?.oferta ?? null);
-  /** The products of a combo come without a quantity: they count as 1. */
+  /** The quantity in the line. The products of a combo have no `quantidade`, and are shown as one unit each. */
   protected readonly quantidade = computed(() => this.item()?.quantidade ?? (this.isCombo() ? 1 : 0));
   readonly isBrinde = computed(() => this.item()?.brinde ?? false);
   private readonly isAtacarejo = computed(() => this.oferta()?.tipo_oferta_id === TipoOferta.OFERTA_ATACAREJO);
@@ -97,7 +97,7 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
       : unidadeDiferente.transform(this.quantidade() * (item?.quantidade_unidade_diferente ?? 1), sigla, true);
   });
 
-  /** For example "-25%". Empty if there is no price to compare with. */
+  /** Returns the discount, for example "-25%". Empty if there is no price to compare with. */
   getPercentOferta(): string {
     const item = this.item();
     const oferta = item?.em_oferta && this.oferta();

@@ -73,7 +73,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
       border-top: 1px dashed var(--qor-color-fourth-default-main);
     }
 
-    /* Aligns the button's icon with the start of a note. */
+    /* Cancels the button's inner margin, so that its icon begins where the text of a note would begin. */
     qor-button {
       margin-left: -0.625rem;
     }

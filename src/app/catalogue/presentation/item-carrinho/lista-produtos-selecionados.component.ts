@@ -20,7 +20,7 @@ export class ListaProdutosSelecionadosComponent {
   readonly showPromotions = input(true, { transform: booleanAttribute });
   readonly showCombos = input(true, { transform: booleanAttribute });
   readonly isDesktop = input(false, { transform: booleanAttribute });
-  /** The lines of the combos in the cart, by `oferta_id`. */
+  /** The cart's lines that contain a combo, by `oferta_id`. */
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly editable = input(true, { transform: booleanAttribute });
@@ -44,6 +44,6 @@ export class ListaProdutosSelecionadosComponent {
   });
 }
 
-/** The line's combo, with the line's `item_id`, `tipo` and `quantidade`. */
+/** Returns the combo of a line, together with the `item_id`, `tipo` and `quantidade` of the line. */
 export const comboDe = ({ combo, item_id, tipo, quantidade }: ItemCarrinho) =>
   combo ? { ...combo, item_id, tipo, quantidade } : undefined;

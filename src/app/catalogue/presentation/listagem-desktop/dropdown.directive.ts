@@ -23,13 +23,13 @@ export class DropdownButtonDirective {
 })
 export class DropdownContentDirective {
   readonly addClass = input(true, { transform: booleanAttribute });
-  /** The rows of the panel reach its edges. */
+  /** Adds the CSS class `qor-infinite`, for a panel whose rows reach its edges. */
   readonly borderInfinite = input(false, { transform: booleanAttribute });
 
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 }
 
-/** Around a button and a panel: the button opens and closes the panel. */
+/** Contains a button and a panel. The button opens and closes the panel. */
 @Directive({
   selector: '[qorDropdown]',
   exportAs: 'qorDropdown',
@@ -68,7 +68,7 @@ export class DropdownDirective {
   protected press({ target }: Event): void {
     if (this.disableDropdown()) return;
     this.shouldClose = !this.container.contains(target as Node);
-    // Close now, and don't wait for the click: it may never reach the document, because a product's "+" stops it.
+    // Close on `mousedown` already: the `click` may never reach the document, because a product's "+" stops it.
     if (this.shouldClose && this.open()) this.close();
   }
 

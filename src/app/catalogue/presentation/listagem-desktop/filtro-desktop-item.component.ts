@@ -4,7 +4,7 @@ import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { RadioModule } from '@app/ui-kit/radio/radio.module';
 
-/** One group of the filter panel. A long group is folded. */
+/** One group of the filter panel. A long group shows only its first options until the customer presses "Ver mais". */
 @Component({
   selector: 'qor-filtro-desktop-item',
   imports: [CheckboxModule, RadioListItemComponent, RadioModule],
@@ -79,13 +79,13 @@ import { RadioModule } from '@app/ui-kit/radio/radio.module';
 export class FiltroDesktopItemComponent {
   readonly filterItem = input<Filtro>();
   readonly qtdMaxVisibleItens = input(5);
-  /** All groups of the panel. When they change, this group is folded. */
+  /** All groups of the panel. When `list` changes, this group shows only its first options again. */
   readonly list = input<Filtro[]>();
 
   readonly filterItemChange = output<Filtro>();
 
   protected readonly expanded = linkedSignal({ source: this.list, computation: () => false });
-  /** Sorted by value, hidden options last. */
+  /** The options sorted by value, with the hidden options last. */
   protected readonly sorted = computed(() =>
     [...(this.filterItem()?.options ?? [])].sort(
       (a, b) =>

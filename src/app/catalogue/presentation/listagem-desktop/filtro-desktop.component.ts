@@ -42,7 +42,7 @@ export class FiltroDesktopComponent {
 
   readonly filtersChange = output<Filtro[]>();
 
-  /** The groups without the sort order, which has a menu of its own. */
+  /** The filter groups in the panel. The sort order is left out, because it has a menu of its own. */
   protected readonly current = linkedSignal(() =>
     comSecoesDoDepartamento(
       this.filters()
@@ -63,7 +63,7 @@ export class FiltroDesktopComponent {
     });
   }
 
-  /** Drops the changes that weren't emitted yet. */
+  /** Drops the customer's changes that `filtersChange` hasn't emitted yet. */
   desistir(): void {
     this.escolhas.esquecer();
   }
@@ -78,8 +78,9 @@ export class FiltroDesktopComponent {
 }
 
 /**
- * If a department is chosen, hides and unchecks the sections of other departments. There may be several groups of
- * sections: the first group belongs to the last chosen department, the second group to the last but one.
+ * Hides and unchecks the sections of all departments except the chosen one. If several departments are chosen, each has
+ * its own group of sections. These groups are in reverse order: the first group belongs to the department that comes
+ * last.
  */
 const comSecoesDoDepartamento = (groups: Filtro[]): Filtro[] => {
   const departamentos = groups.find(({ name }) => name === 'departamento')?.options.filter(({ checked }) => checked);

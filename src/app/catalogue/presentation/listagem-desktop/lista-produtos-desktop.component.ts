@@ -35,13 +35,13 @@ import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-/** A checked option, shown above the products. A press unchecks it. */
+/** A checked filter option, shown above the products. A press on the chip unchecks the option. */
 interface Chip {
   filtro: Filtro;
   opcao: FiltroOpcao;
 }
 
-/** A page of products on the website. */
+/** A list of products on the website, with filters beside the products and buttons for further pages. */
 @Component({
   selector: 'qor-lista-produtos-desktop',
   imports: [
@@ -66,7 +66,7 @@ interface Chip {
   styleUrl: './lista-produtos-desktop.component.scss',
 })
 export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
-  /** Null while loading. */
+  /** Null while the banners load. */
   readonly slides = input<BannerSlide[] | null>([]);
   readonly breadcrumbs = input<readonly BreadcrumbItem[]>([]);
   readonly paginator = input<(Pick<Paginator, 'page' | 'total_pages'> & Partial<Paginator>) | null>();
@@ -85,15 +85,18 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   protected readonly abrirModalProcurarProduto = signal(false);
   private readonly painel = viewChild(FiltroDesktopComponent);
 
-  /** The filters that are passed to the panel: those of the page, or what is left after the customer removed a chip. */
+  /**
+   * The filters that the filter panel gets. Changed when the customer removes a chip, because the panel must then
+   * uncheck the option.
+   */
   protected readonly shownFilters = linkedSignal(() => this.filters());
-  /** The filters with all changes of the customer. If the page passes an empty list, the previous filters stay. */
+  /** The filters with all changes of the customer. If `filters` becomes empty, the previous filters stay. */
   private readonly currentFilters = linkedSignal<Filtro[], Filtro[]>({
     source: this.filters,
     computation: (filters, previous) => (filters.length ? filters : (previous?.value ?? [])),
   });
   protected readonly selectedFilters = computed(() => chips(this.currentFilters()));
-  /** The options to sort by: `orderingOptions`, or else those among the filters. */
+  /** The sort orders to choose from: `orderingOptions`, or else the sort orders among `filters`. */
   protected readonly ordering = linkedSignal<{ options: FiltroOpcao[]; filters: Filtro[] }, FiltroOpcao[]>({
     source: () => ({ options: this.orderingOptions(), filters: this.filters() }),
     computation: ({ options, filters }, previous) =>
@@ -123,7 +126,10 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
     );
   }
 
-  /** Keeps the current sort order, because the panel emits the filters without it. */
+  /**
+   * Emits the filters from the filter panel. The panel leaves out the sort order, so the current sort order is added
+   * again.
+   */
   protected report(filters: Filtro[]): void {
     this.currentFilters.update((groups) => [...filters, ...groups.filter(isOrder)]);
     this.filtersChange.emit(filters);
@@ -143,7 +149,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
 
 const isOrder = ({ name }: Filtro) => name === 'orderby';
 
-/** A chip for each checked option, but none for the sort order or for "Todos". */
+/** Returns a chip for each checked option. The sort order and the option "Todos" get no chip. */
 const chips = (filters: Filtro[]): Chip[] =>
   filters
     .filter((filtro) => !isOrder(filtro))

@@ -8,7 +8,7 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { ProdutoFacade } from '@app/state/catalogue-customer/produtos/produto.facade';
 import { provideBackEnds } from '@app/testing/back-ends';
 
-/** Options by label, the checked ones with "*". */
+/** Creates a filter group. The text of a checked option ends in "*". */
 const grupo = (name: string, options: string[], changes: Partial<Filtro> = {}): Filtro => ({
   label: name,
   name,
@@ -58,7 +58,7 @@ describe('products beside their filters', () => {
       [...page.querySelectorAll<HTMLElement>(selector)].find((one) => one.textContent.includes(text))?.click();
       fixture.detectChanges();
     };
-    /** Waits until the panel emits the changes, half a second after the last one. */
+    /** Lets half a second pass. The filter panel then emits the customer's changes. */
     const pause = () => {
       vi.advanceTimersByTime(500);
       fixture.detectChanges();
@@ -142,7 +142,7 @@ describe('products beside their filters', () => {
 
   it.each([
     [1024, 1],
-    [1280, 0], // no button, because the breadcrumbs lead back
+    [1280, 0], // wide windows have breadcrumbs instead of a button back
   ])('has one title in a window of %i pixels, and %i buttons back', (width, buttons) => {
     vi.stubGlobal('innerWidth', width);
     const { fixture, texts, page, show } = setup([grupo('marca', ['A'])]);

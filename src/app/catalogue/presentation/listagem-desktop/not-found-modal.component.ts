@@ -26,7 +26,10 @@ export class NotFoundModalComponent {
 
   protected readonly filialId = toSignal(inject(CdFacade).filialECdSelecionado$.pipe(map(([{ id }]) => id)));
 
-  /** Closes the modal before the answer arrives. After a failure, the form still has the text when it opens again. */
+  /**
+   * Sends the suggestion, and closes the modal at once. If sending fails, the typed text is there again when the
+   * customer reopens the modal.
+   */
   protected enviar(
     filialId: number,
     solicitacao: SolicitacaoDigitada,

@@ -3,7 +3,7 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Paginator } from '@app/core/models/api';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/** An entry of `pages` that stands for the page numbers left out: "...". */
+/** The entry in `pages` for page numbers that are left out. Shown as "...". */
 const GAP = 0;
 
 /** The buttons for the pages of a listing. */
@@ -68,7 +68,10 @@ export class PaginationComponent {
 
 const range = (from: number, quantity: number) => Array.from({ length: quantity }, (_, index) => from + index);
 
-/** The numbers of the first page, the last page and the pages around the current one, with a `GAP` between them. */
+/**
+ * Returns the numbers of the first page, the last page and the pages around the current page. A `GAP` stands for the
+ * numbers left out.
+ */
 const entries = (page: number, total: number, visible: number): number[] => {
   if (!(total > 0) || total > Number.MAX_SAFE_INTEGER) return [];
   if (total <= visible) return range(1, total);

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Placeholders for the cards of a list. */
+/** Placeholders for the product cards of a list. */
 @Component({
   selector: 'qor-card-produto-lista-skeleton',
   imports: [SkeletonModule],
@@ -18,7 +18,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     </qor-base-component-skeleton>
   `,
   styles: `
-    /* As many columns as the cards: with fewer, the placeholders would be higher than the cards that replace them. */
+    /* As many columns as for the product cards: with fewer, the placeholders would be higher than the cards. */
     qor-base-component-skeleton {
       display: grid;
       padding: 0.5rem;
@@ -47,7 +47,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
         aspect-ratio: 1;
       }
 
-      /* The placeholder of the card's button, which overlaps the picture's edge. */
+      /* Stands for the button of a product card, which overlaps the lower edge of the picture. */
       ::ng-deep .button {
         position: relative;
         align-self: end;

@@ -41,7 +41,8 @@ const STEP = 8;
   `,
   styles: `
     :host {
-      display: block; /* Not inline: the browser could choose an inline element as its scroll anchor. */
+      /* If this element were inline, the browser could keep all of it in view, together with the placeholders. */
+      display: block;
 
       @media (min-width: 768px) {
         max-width: 81.25rem;
@@ -63,7 +64,7 @@ const STEP = 8;
       background: #fff;
     }
 
-    /* Keeps the page long enough for its scroll position until all cards are drawn. */
+    /* Stands for the cards that aren't drawn yet, so that the page is long enough to keep its scroll position. */
     .coming {
       height: 200vh;
     }
@@ -71,7 +72,7 @@ const STEP = 8;
 })
 export class GradeProdutosComponent extends ListaProdutosBaseDirective {
   readonly carousel = input<BannerCarousel | null>();
-  /** The element that scrolls; by default the page's content. */
+  /** The CSS selector of the element that scrolls. By default, the page's content scrolls. */
   readonly scrollSelector = input<string | null>();
 
   private readonly limit = signal(STEP);
@@ -88,7 +89,10 @@ export class GradeProdutosComponent extends ListaProdutosBaseDirective {
     });
   }
 
-  /** While cards are still being drawn, the end of the page isn't the end of the list. */
+  /**
+   * Requests more products when the customer reaches the end. Does nothing while cards of loaded products are still
+   * being drawn.
+   */
   protected onEnd(): void {
     if (!this.isComing()) this.loadMore.emit();
   }

@@ -5,7 +5,7 @@ import { type BannerCarousel } from '@app/core/models/banner';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
 
-/** The frame of a list of cards: filters, banners, and the projected cards. */
+/** A list of cards, with quick filters and banners above the cards. The parent component projects the cards. */
 @Component({
   selector: 'qor-grid-card',
   imports: [CarouselComponent, HeaderFilterComponent, InfiniteScrollComponent],
@@ -44,7 +44,7 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
       padding: 0.5rem 0.5rem 0;
     }
 
-    /* The placeholder is as large as the banner. */
+    /* Makes the banners' placeholder as wide as a banner. */
     qor-carousel.phone {
       --banner-width: calc(100vw - 1rem);
     }
@@ -74,9 +74,12 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 export class GridCardComponent {
   readonly scrollContainerSelector = input<string | null>();
   readonly filters = input<Filtro[]>([]);
-  /** Null while loading. */
+  /** Null while the banners load. */
   readonly carousel = input<BannerCarousel | null>();
-  /** Has to change when cards are added: if the end is still in view, `loadMore` is emitted again. */
+  /**
+   * Must get a new value whenever cards are added. If the end of the list is then still in view, `loadMore` is emitted
+   * again.
+   */
   readonly drawn = input<unknown>();
 
   readonly loadMore = output();

@@ -5,7 +5,10 @@ import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { RadioModule } from '@app/ui-kit/radio/radio.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-/** The pills over a list of products: "Filtros" for the filter page, then the quick filters. */
+/**
+ * The row of buttons above a list of products. "Filtros" opens the filter page, and the other buttons are quick
+ * filters.
+ */
 @Component({
   selector: 'qor-header-filter',
   imports: [RadioModule, RadioPillComponent, TabsModule],

@@ -12,7 +12,7 @@ import {
 
 const PAGE = '.qor-page-content';
 
-/** Emits `loadMore` when the customer has scrolled to the end. */
+/** Emits `loadMore` when the customer has scrolled to the end of the content. */
 @Component({
   selector: 'qor-infinite-scroll',
   template: `<div #container class="scroll-container"><ng-content /></div>`,
@@ -29,10 +29,13 @@ const PAGE = '.qor-page-content';
 })
 export class InfiniteScrollComponent {
   readonly scrollListener = input<'window' | 'element' | 'selector'>('window');
-  /** How many pixels before the end count as the end. */
+  /** How close to the end the customer must scroll, in pixels. */
   readonly distance = input(10);
   readonly selector = input<string | null>();
-  /** Has to change when content is added. If the end is still in view then, `loadMore` is emitted without a scroll. */
+  /**
+   * Must get a new value whenever content is added. If the end is then still in view, `loadMore` is emitted without a
+   * scroll.
+   */
   readonly drawn = input<unknown>();
 
   readonly loadMore = output();
@@ -64,9 +67,9 @@ export class InfiniteScrollComponent {
   }
 
   /**
-   * Emits `loadMore` once after content was added, even if the customer hasn't scrolled. After that only a scroll down
-   * emits it again: when a page of products can't be loaded, its placeholders disappear, and the end comes into view by
-   * itself. Without this rule the failed request would be repeated for ever.
+   * Emits `loadMore` if the customer has scrolled down to the end. If the end is in view without a scroll, emits only
+   * once after content was added. Otherwise a failed request would be repeated for ever: the placeholders disappear
+   * after the failure, and the end is in view again.
    */
   private check(): void {
     const area = this.measured();
@@ -98,5 +101,8 @@ export class InfiniteScrollComponent {
   }
 }
 
-/** False for a covered page, which has no height, and for an opening page, which is as high as its content. */
+/**
+ * Returns whether the page has its final height. A covered page has no height. While a page opens, it is as high as its
+ * whole content, and thus may be higher than the window.
+ */
 const hasItsHeight = ({ clientHeight }: Element): boolean => clientHeight > 0 && clientHeight <= window.innerHeight;

@@ -7,7 +7,7 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** A page of products on a phone. */
+/** A list of products on a phone, with a title bar and quick filters. */
 @Component({
   selector: 'qor-lista-produtos',
   imports: [EmptyModule, GradeProdutosComponent, NaoLidoComponent, ScreenTitleModule],
@@ -57,6 +57,6 @@ export class ListaProdutosComponent extends ListaProdutosBaseDirective {
   readonly carousel = input<BannerCarousel | null>();
   readonly emptyText = input('Nenhum produto encontrado');
   readonly imageUrl = input(`${inject(ImagesPath)}shelf.svg`);
-  /** The element that scrolls; by default the page's content. */
+  /** The CSS selector of the element that scrolls. By default, the page's content scrolls. */
   readonly scrollSelector = input<string | null>();
 }

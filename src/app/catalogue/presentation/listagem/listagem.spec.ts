@@ -44,7 +44,7 @@ describe('the frame of a product list', () => {
     const pills = () => [...page.querySelectorAll<HTMLElement>('qor-tab-item button')];
     return {
       heard: fixture.componentInstance.heard,
-      /** The texts of the pills; a selected pill ends in "*". */
+      /** The texts of the buttons above the list. The text of a selected button ends in "*". */
       pills: () =>
         pills().map(
           ({ classList, children }) =>
@@ -86,8 +86,9 @@ describe('the frame of a product list', () => {
     const { heard, scroll } = setup();
     scroll('shown', 5);
     scroll('shown', 0);
+    // The placeholders have made the list longer, and the customer scrolls to the new end.
     scroll('shown', 0, 4000);
-    expect(heard).toHaveLength(2); // once at the end of the list, once at the end of the placeholders
+    expect(heard).toHaveLength(2);
     scroll('shown', 0);
     scroll('shown', 2);
     scroll('shown', 0);

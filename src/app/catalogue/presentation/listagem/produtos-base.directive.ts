@@ -3,10 +3,10 @@ import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/p
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 
-/** The inputs and outputs of a view with product cards. */
+/** Base class with the inputs and outputs of a component that shows product cards. */
 @Directive()
 export abstract class ProdutosBaseDirective {
-  /** The unavailable products that the customer wants to be told about ("Avise-me"), by `produto_id`. */
+  /** The unavailable products for which the customer has pressed "Avise-me", by `produto_id`. */
   readonly aviseMeEnviados = input<Record<number, boolean> | null>();
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
 

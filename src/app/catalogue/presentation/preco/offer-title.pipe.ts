@@ -2,7 +2,7 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import { type Oferta } from '@app/core/models/produto';
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** What an offer gives, in a few words: "8% OFF". */
+/** Describes an offer in a few words, such as "8% OFF". */
 @Pipe({ name: 'offerTitle' })
 export class OfferTitlePipe implements PipeTransform {
   transform(oferta: Oferta | null | undefined, long = false): string {
@@ -29,7 +29,10 @@ export class OfferTitlePipe implements PipeTransform {
   }
 }
 
-/** The discount in percent; null without an old price. Calculated in cents, so that exact halves are rounded up. */
+/**
+ * Returns the discount in percent, or null without an old price. Calculates in cents, so that exact halves (7.5%) are
+ * rounded up.
+ */
 const descontoPercentual = ({ preco_antigo, preco_oferta }: Oferta): number | null => {
   const antigo = Math.round(preco_antigo * 100);
   const oferta = Math.round(preco_oferta * 100);

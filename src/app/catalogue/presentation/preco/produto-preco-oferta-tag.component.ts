@@ -5,7 +5,10 @@ import { type FaixaPreco, type Oferta } from '@app/core/models/produto';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { TamanhoProdutoPreco } from '@app/ui-kit/preco/tamanho-produto-preco';
 
-/** What an offer gives, or for how many units a price applies. Links to the offer's products, except on a card. */
+/**
+ * Describes an offer in a few words, or shows the quantity from which a price applies. Links to the offer's products,
+ * except on a card.
+ */
 @Component({
   selector: 'qor-produto-preco-oferta-tag',
   template: `
@@ -26,7 +29,7 @@ export class ProdutoPrecoOfertaTagComponent {
   private readonly offerTitle = new OfferTitlePipe();
 
   readonly oferta = input.required<Oferta>();
-  /** Shows the quantity of this price band instead of the offer's title. */
+  /** If set, the tag shows the quantity from which this price applies, instead of the offer's title. */
   readonly faixa = input<FaixaPreco>();
   readonly descontoSimples = input(false, { transform: booleanAttribute });
   readonly isCard = input(false, { transform: booleanAttribute });

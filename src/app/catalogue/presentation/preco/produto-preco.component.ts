@@ -41,14 +41,17 @@ export class ProdutoPrecoComponent {
   protected readonly semOfertaOuOfertaDescontoSimples = computed(
     () => !this.produto().em_oferta || this.descontoSimples(),
   );
-  /** The higher price above the main price. Null for a simple discount, because the offer's tag shows the old price. */
+  /**
+   * The price above the main price, for comparison: usually the old price. Null for a simple discount, because the
+   * offer's tag then shows the old price.
+   */
   protected readonly precoDeAntes = computed(() => {
     const oferta = this.oferta();
     if (!oferta || this.descontoSimples()) return null;
     return oferta.classe_oferta === 'oferta-atacarejo' ? oferta.preco_oferta : oferta.preco_antigo;
   });
   private readonly faixasPrecos = computed(() => this.oferta()?.faixas_precos ?? []);
-  /** Whether to show a line for each price band, instead of one price for the product. */
+  /** Whether to show several prices for different quantities, each on a line of its own, instead of one price. */
   protected readonly isInlineTag = computed(
     () => this.oferta()?.tipo_oferta_id === TipoOferta.OFERTA_ATACAREJO && this.faixasPrecos().length > 1,
   );

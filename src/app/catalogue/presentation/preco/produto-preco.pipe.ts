@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type Produto } from '@app/core/models/produto';
 
-/** A product's main price: the lowest price of its offer, or the normal price if there is no offer. */
+/** Returns a product's main price: the lowest price of its offer, or the normal price if there is no offer. */
 @Pipe({ name: 'produtoPreco' })
 export class ProdutoPrecoPipe implements PipeTransform {
   transform({ oferta, preco }: Pick<Produto, 'oferta' | 'preco'>): number {

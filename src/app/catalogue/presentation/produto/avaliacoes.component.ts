@@ -25,7 +25,7 @@ const ALGUNS = 2;
   host: { '[class.desktop]': 'isDesktop()' },
 })
 export class AvaliacoesComponent {
-  /** Null if the product has no reviews; undefined until that is known. */
+  /** Null if the product has no reviews. Undefined until the reviews have loaded. */
   readonly avaliacao = input<AvaliacoesProduto | null>();
   readonly usuarioLogado = input(false, { transform: booleanAttribute });
   readonly isVerMenos = input(false, { transform: booleanAttribute });
@@ -37,7 +37,7 @@ export class AvaliacoesComponent {
   protected readonly openModal = signal(false);
   protected readonly isTodos = linkedSignal(this.isVerMenos);
   protected readonly comentarios = computed(() => this.avaliacao()?.comentarios ?? []);
-  /** The first few reviews, or all of them if the customer wants to see them. */
+  /** The first few reviews, or all reviews if the customer has asked for them. */
   protected readonly exibidos = computed(() =>
     this.comentarios()
       .slice(0, this.isTodos() ? undefined : ALGUNS)

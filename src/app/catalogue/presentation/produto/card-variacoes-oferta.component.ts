@@ -5,7 +5,7 @@ import { CarouselCardComponent } from '@app/catalogue/presentation/carousel/caro
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 
-/** Other products that count for the same offer. */
+/** Shows other products that belong to the same offer. */
 @Component({
   selector: 'qor-card-variacoes-oferta',
   imports: [CardProdutoMiniComponent, CarouselCardComponent],

@@ -59,7 +59,7 @@ export class CarouselTagsComponent {
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly offers = input<Oferta[]>([]);
   readonly collections = input<ColecaoProduto[]>([]);
-  /** The product belongs to a combo: the combo's tag replaces those of the offers. */
+  /** True if the product belongs to a combo. A single tag for the combo then replaces the tags of the offers. */
   readonly combo = input(false, { transform: booleanAttribute });
 
   protected readonly shownOffers = computed(() => (this.combo() ? [OfertaComboPadrao] : this.offers().slice(0, 2)));

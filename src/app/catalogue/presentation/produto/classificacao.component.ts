@@ -2,7 +2,7 @@ import { booleanAttribute, Component, computed, input, output, signal } from '@a
 
 const STARS_QUANTITY = 5;
 
-/** A rating as stars. With `clickable` the customer can choose it. */
+/** A rating as stars. With `clickable`, the customer can choose the rating. */
 @Component({
   selector: 'qor-classificacao',
   template: `

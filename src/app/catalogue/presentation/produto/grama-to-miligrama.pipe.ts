@@ -1,6 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 
-/** Writes an amount in grams as a food label does: up to one gram in milligrams. */
+/** Formats grams as on a food label: amounts of up to one gram are given in milligrams. */
 @Pipe({ name: 'gramaToMiligrama' })
 export class GramaToMiligramaPipe implements PipeTransform {
   transform(gramas: string | number | null | undefined): string {

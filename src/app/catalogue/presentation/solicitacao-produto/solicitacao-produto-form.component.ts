@@ -6,7 +6,10 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 /** The text of every field, as the customer has typed it. */
 export type SolicitacaoDigitada = Record<keyof SolicitacaoProduto, string>;
 
-/** The form in which a customer suggests a product to the store. The parent has the button, and calls `submit`. */
+/**
+ * The form in which a customer suggests a product to the store. The parent component has the button that calls
+ * `submit`.
+ */
 @Component({
   selector: 'qor-solicitacao-produto-form',
   imports: [FieldModule, ReactiveFormsModule],

@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { TagCollectionComponent } from '@app/catalogue/presentation/tag/tag-collection.component';
 import { type ColecaoProduto } from '@app/core/models/produto';
 
-/** The first two collections of a product. */
+/** Labels on a product card: the first two collections (`colecoes`) that the product belongs to. */
 @Component({
   selector: 'qor-tag-collection-group',
   imports: [TagCollectionComponent],

@@ -2,7 +2,7 @@ import { booleanAttribute, Component, computed, inject, input, output } from '@a
 import { Router } from '@angular/router';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 
-/** The pill that names a product's offer and leads to it. */
+/** A small label with the name of a product's offer. Links to the products of the offer. */
 @Component({
   selector: 'qor-tag',
   template: `
@@ -28,11 +28,11 @@ export class TagComponent {
   private readonly router = inject(Router);
 
   readonly label = input('');
-  /** A second text under the label. It turns the pill into a narrow badge. */
+  /** If set, the tag becomes a narrow badge with this text below `label`. */
   readonly value = input('');
   readonly color = input('');
   readonly textColor = input('');
-  /** Names the offer in the link's URL. If empty, the pill isn't a link. */
+  /** The offer's name in the URL of the link. If empty, the label isn't a link. */
   readonly tag = input<string | null>();
   readonly classeOferta = input<string | null>();
   readonly type = input<'default' | 'full-rounded' | 'small' | 'ex-small'>('default');
@@ -47,7 +47,7 @@ export class TagComponent {
     return tag && !this.disableClick() ? `/oferta/${encodeURIComponent(tag)}` : null;
   });
 
-  /** Stops the click: the card under the pill would open too. */
+  /** Opens the offer. Stops the click, because a click on the product card beneath opens the product. */
   protected handleClick(event: Event): void {
     event.stopPropagation();
     event.preventDefault();

@@ -65,7 +65,10 @@ export class VideoModalComponent {
 
   readonly closeModal = output<Event | undefined>();
 
-  /** Checks the id from the server, which could otherwise open any page in the frame. Parameters may follow it. */
+  /**
+   * The URL for the frame. Null if the id from the server is invalid, because such an id could open any other page.
+   * Parameters may follow the id.
+   */
   protected readonly url = computed(() => {
     const id = this.videoId() ?? '';
     return /^[\w-]+(\?|$)/.test(id)

@@ -9,7 +9,7 @@ export class VideoModalService {
 
   private panel?: ComponentRef<VideoModalComponent> | undefined;
 
-  /** `flat` fills the screen's width. */
+  /** Opens a video. With `flat`, the video is as wide as the screen. */
   play(videoId: string, flat: boolean): void {
     this.close();
     this.panel = this.componentInjector.createComponentInApplication(VideoModalComponent);

@@ -74,7 +74,7 @@ export class VideoPlayerComponent {
   readonly link_video = input<string | null>();
   readonly iframeOpenMode = input('spaced');
 
-  /** The last part of the video's URL. If that part is empty, the previous id stays. */
+  /** The video's id, which is the last part of its URL. If that part is empty, the previous id stays. */
   protected readonly videoId = linkedSignal<string | null | undefined, string>({
     source: this.link_video,
     computation: (link, previous) => link?.split('/').at(-1) || previous?.value || '',

@@ -17,11 +17,11 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 interface Linha {
   nome: string;
   valor: string;
-  /** Shown in green: the customer saves money. */
+  /** True if this line saves the customer money. The amount is then shown in green. */
   favoravel?: boolean;
   valorAnterior?: string | false;
   icone?: string;
-  /** A text that the "?" behind the name opens. */
+  /** The text that appears after a press on the "?" next to the name. */
   explicacao?: string | null | undefined;
 }
 
@@ -32,8 +32,8 @@ const reducao = (nome: string, valor: number | null): Linha => ({
 });
 
 /**
- * What a purchase costs, line by line. `valorDescontos` is subtracted and `descontos` are shown: the caller has to
- * pass the same discounts in both.
+ * Shows what a purchase costs, line by line. The card subtracts `valorDescontos` from the total, but shows `descontos`
+ * in the lines: callers must pass the same discounts in both inputs.
  */
 @Component({
   selector: 'qor-card-detalhes-cobranca',
@@ -51,12 +51,12 @@ const reducao = (nome: string, valor: number | null): Linha => ({
 })
 export class CardDetalhesCobrancaComponent {
   readonly valorCompra = input<number | null>();
-  /** By how much the store has changed the price after the order; negative if it became cheaper. */
+  /** By how much the store has changed the price since the purchase was made; negative if the price has fallen. */
   readonly valorAlteracoes = input<number | null | undefined>(0);
-  /** Undefined or null: not known yet, shown as "a calcular". */
+  /** Undefined or null until the delivery fee is known: the card then shows "a calcular". */
   readonly taxaEntrega = input<number | null | undefined>(0);
   readonly taxaEntregaAnterior = input<number | null>();
-  /** An autonomous store doesn't deliver: no freight is shown. */
+  /** If true, the card hides the delivery fee: an autonomous store doesn't deliver. */
   readonly isLojaAutonoma = input(false, { transform: booleanAttribute });
   readonly taxaServico = input<TaxaServico | null | undefined>(null);
   readonly valorDescontos = input<number | null>();
@@ -70,12 +70,12 @@ export class CardDetalhesCobrancaComponent {
   readonly expanded = input(true, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });
 
-  /** The layout of wide screens. All inputs below are used only there. */
+  /** True for the layout of wide screens. All inputs below are used only in that layout. */
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly confirmButtonText = input('');
   readonly disablePagamentoButton = input(false, { transform: booleanAttribute });
   readonly showContinuarComprando = input(false, { transform: booleanAttribute });
-  /** The products of a finished purchase. They take the place of the confirm button. */
+  /** The products of a finished purchase. The card shows them instead of the confirm button. */
   readonly produtos = input<readonly ProdutoCobranca[] | null>(null);
   readonly showCashback = input(true, { transform: booleanAttribute });
   readonly editable = input(false, { transform: booleanAttribute });
@@ -86,7 +86,7 @@ export class CardDetalhesCobrancaComponent {
   readonly irParaPagamento = output<void>();
   readonly continuarComprando = output<void>();
   readonly novaCompra = output<void>();
-  /** The amount in reais; 0 when the customer switches cashback off. */
+  /** Emits the cashback that the customer wants to use, in reais; 0 when the customer switches cashback off. */
   readonly changedValorUtilizadoCashback = output<number>();
 
   protected readonly disclaimer = signal(false);
@@ -108,7 +108,7 @@ export class CardDetalhesCobrancaComponent {
 
   protected readonly cashback = computed(() => this.descontoDe(MotivoDesconto.MOTIVO_CASHBACK));
   private readonly fidelidade = computed(() => this.descontoDe(MotivoDesconto.MOTIVO_FIDELIDADE));
-  /** The sum of all discounts except cashback and loyalty programme; null if there is none. */
+  /** The sum of all discounts except cashback and loyalty discount. Null if that sum is 0. */
   protected readonly descontosSimples = computed(() => {
     const { MOTIVO_CASHBACK, MOTIVO_FIDELIDADE } = MotivoDesconto;
     const soma = sumBy(this.descontos() ?? [], ({ motivo, valor }) =>

@@ -20,7 +20,7 @@ describe('billing card', () => {
     fixture.detectChanges();
     const tela: HTMLElement = fixture.nativeElement;
     const texto = (elemento: Element) => (elemento.textContent ?? '').replace(/\s+/g, ' ').trim();
-    /** The texts of all lines, as "name: value", and of the total. */
+    /** Returns the text of each line as "name: value", and the text of the total. */
     const linhas = () => [
       ...[...tela.querySelectorAll('dl > div')].map((linha) => [...linha.children].map(texto).join(': ')),
       ...[...tela.querySelectorAll('.total')].map(texto),

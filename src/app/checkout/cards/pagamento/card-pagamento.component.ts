@@ -13,7 +13,7 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
 
 const parcelasTexto = new ParcelasTextoPipe();
 
-/** How a purchase is paid. */
+/** Shows with which payment method a purchase is paid, and lets the customer change it if `editable` is true. */
 @Component({
   selector: 'qor-card-pagamento',
   imports: [ButtonsModule, CardModule, ImageModule, PagamentoTextoPipe],
@@ -28,7 +28,7 @@ export class CardPagamentoComponent {
   readonly editable = input(false, { transform: booleanAttribute });
   readonly valorTroco = input(0);
 
-  /** The payment to change; undefined if the customer has chosen none yet. */
+  /** Emits the payment that the customer wants to change, or undefined if no payment method is chosen yet. */
   readonly alterarPagamentoClick = output<CompraPagamento | undefined>();
   readonly alterarParcelasClick = output<number>();
 

@@ -6,7 +6,10 @@ import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** Asks how much cash the customer will hand over. Closing the modal means "no change", or keeps an earlier answer. */
+/**
+ * Asks how much cash the customer will hand over. If the customer closes the modal, an earlier answer stays. Without an
+ * earlier answer, closing the modal means that the customer has the exact amount.
+ */
 @Component({
   selector: 'qor-modal-troco',
   imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule],
@@ -46,7 +49,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
       text-align: center;
     }
 
-    /* Room for two lines of the field's message. */
+    /* Leaves room for two lines in the message below the field. */
     qor-field {
       margin-bottom: 1rem;
     }

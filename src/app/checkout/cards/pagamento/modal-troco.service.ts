@@ -3,13 +3,13 @@ import { Subject } from 'rxjs';
 import { ModalTrocoComponent } from '@app/checkout/cards/pagamento/modal-troco.component';
 import { ModalService } from '@app/core/overlays/modal.service';
 
-/** Asks how much cash the customer will hand over. */
+/** Opens the modal that asks how much cash the customer will hand over. */
 @Injectable({ providedIn: 'root' })
 export class ModalTrocoService {
   private readonly modalService = inject(ModalService);
   private readonly valores = new Subject<number>();
 
-  /** Each amount that the customer has chosen. */
+  /** Emits each answer of the customer: the amount of cash, in reais. */
   readonly valorTrocoEventEmitter = this.valores.asObservable();
 
   selecionarTroco(totalCompra: number, valorTroco = 0): void {
@@ -19,7 +19,8 @@ export class ModalTrocoService {
     modal.setInput('valorTroco', valorTroco);
     modal.instance.alterarValorTrocoEvent.subscribe((valor) => {
       this.valores.next(valor);
-      // A modal that the customer closes emits while it is destroyed. `clearModal` would then close the next modal.
+      // If the customer closes the modal, the modal emits this event while being destroyed. `clearModal` would then
+      // close the next modal.
       if (!modal.hostView.destroyed) void this.modalService.clearModal();
     });
   }

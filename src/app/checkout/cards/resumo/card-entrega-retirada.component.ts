@@ -14,7 +14,10 @@ interface Lugar {
   linhas: string[];
 }
 
-/** Splits an address into title and lines. If the title is the street, as for a pick-up, the lines leave it out. */
+/**
+ * Splits an address into title and lines. If the title is already the street, as for a pick-up, the lines don't repeat
+ * the street.
+ */
 const doEndereco = (endereco: Endereco | null | undefined): Lugar => {
   const titulo = endereco?.titulo ?? '';
   const linhas = [
@@ -24,7 +27,7 @@ const doEndereco = (endereco: Endereco | null | undefined): Lugar => {
   return { titulo, linhas: linhas.filter((linha) => linha && linha !== titulo) };
 };
 
-/** Where a purchase goes or is picked up, how and when. */
+/** Shows the address, the type and the time of a delivery or pick-up. */
 @Component({
   selector: 'qor-card-entrega-retirada',
   imports: [ButtonsModule, CardModule],
@@ -33,13 +36,16 @@ const doEndereco = (endereco: Endereco | null | undefined): Lugar => {
 })
 export class CardEntregaRetiradaComponent {
   readonly endereco = input<Endereco | null>();
-  /** The name of the selected store, if it doesn't deliver to this address. */
+  /** The name of the selected store if that store doesn't deliver to `endereco`. Otherwise empty. */
   readonly lojaSemEntrega = input('');
   /** The card's title. */
   readonly action = input('');
   readonly isRetirada = input(true, { transform: booleanAttribute });
   readonly tipoEntrega = input<TipoEntrega | null>(null);
-  /** The store where the customer picks up, unless the type of delivery names another place. */
+  /**
+   * The store where the customer picks up the purchase. If `tipoEntrega` has a pick-up address, that address is shown
+   * instead.
+   */
   readonly centroDistribuicao = input<Pick<CentroDistribuicao, 'endereco'> | null>();
   readonly dataEntregaFormatada = input<string | null>();
   readonly editable = input(true, { transform: booleanAttribute });
@@ -68,7 +74,7 @@ export class CardEntregaRetiradaComponent {
   });
   protected readonly isGratis = computed(() => this.frete() === GRATIS);
 
-  /** The pick-up address. Empty if neither the type of delivery nor the store has one. */
+  /** Returns the pick-up address, or an empty text if neither the type of delivery nor the store has an address. */
   private balcao(): string {
     const { logradouro, numero } = this.centroDistribuicao()?.endereco ?? {};
     return this.tipoEntrega()?.endereco_retirada || linhaDeEndereco`${logradouro}, ${numero}`;

@@ -4,7 +4,7 @@ import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { QtdItensProdutosPipe } from '@app/core/shared/pipes/qtd-itens-produtos.pipe';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/** The first products of a purchase or list, and the way to the others. */
+/** Shows the first products of a purchase or shopping list, and a button to see all products. */
 @Component({
   selector: 'qor-card-resumo-produtos',
   imports: [CardModule, CardResumoProdutosItemComponent, QtdItensProdutosPipe],
@@ -37,7 +37,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 })
 export class CardResumoProdutosComponent {
   readonly produtos = input<readonly ProdutoCompra[]>([]);
-  /** How many products there are, if `produtos` has only some of them. Null: `produtos` has all. */
+  /** The number of products to show in the title. If null, the products in `produtos` are counted. */
   readonly quantidade = input<number | null>(null);
   readonly limit = input(2);
   readonly title = input('Produtos');

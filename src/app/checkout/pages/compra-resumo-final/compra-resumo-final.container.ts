@@ -12,7 +12,7 @@ import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-proces
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** The page "Compra Finalizada": the purchase that was just paid. */
+/** The page "Compra Finalizada", which shows the purchase that was just paid. */
 @Component({
   selector: 'qor-compra-resumo-final-container',
   imports: [CompraComponent],
@@ -53,7 +53,7 @@ export class CompraResumoFinalContainerComponent {
   );
 
   constructor() {
-    // The purchase in the state may be from before the payment: wait until it is read again.
+    // The state may still have the purchase as it was before the payment: wait until the purchase is read again.
     this.compraFacade.compraLida$
       .pipe(
         filter(({ id }) => id === this.compraId),
@@ -67,12 +67,12 @@ export class CompraResumoFinalContainerComponent {
     this.ler();
     // The phone's back button must not lead to the payment page, where nothing is left to pay.
     this.backButtonService.addRouteHandler(`/compra-finalizada/${this.compraId}`, () => {
-      // A press while this page slides in was meant for the previous page.
+      // Ignore a press while this page slides in: the customer meant to leave the previous page.
       if (!isDeslizando()) this.handleNovaCompra();
     });
   }
 
-  /** Until the purchase is marked as seen, `FimDaCompraEffects` leads a customer who leaves this page back to it. */
+  /** Marks the purchase as seen. Until then, `FimDaCompraEffects` opens this page again if the customer leaves it. */
   ionViewDidEnter(): void {
     this.conferirCompraService.marcarComoVista(this.compraId);
   }
@@ -80,7 +80,7 @@ export class CompraResumoFinalContainerComponent {
   protected ler(): void {
     this.compraAbertaService.abrir(this.compraId);
     this.compraFacade.getPerguntasCompraComResposta(this.compraId);
-    // If the app was started at the payment, the store's questions aren't loaded yet.
+    // Load the store's questions if the state doesn't have them yet, for example after a reload of the payment page.
     this.perguntasFacade.perguntasConhecidas$.pipe(catchError(() => EMPTY)).subscribe();
   }
 

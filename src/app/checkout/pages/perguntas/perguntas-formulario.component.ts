@@ -27,7 +27,7 @@ export class PerguntasFormularioComponent {
   protected readonly PerguntaTipo = PerguntaTipo;
   protected readonly tamanhoMaximo = TAMANHO_MAXIMO;
   protected readonly messages = { required: 'Preenchimento obrigatório' };
-  /** Keeps the form if the questions are loaded again without a change. */
+  /** Changes only if a question or an answer changes. Reading the same questions again must not rebuild the form. */
   private readonly conteudo = computed(() => this.perguntas(), { equal: dequal });
   protected readonly form = linkedSignal<Pergunta[], PerguntasForm>({
     source: this.conteudo,
@@ -36,7 +36,7 @@ export class PerguntasFormularioComponent {
       for (const { id, tipo } of perguntas) {
         const controle = form.controls[id];
         if (tipo === PerguntaTipo.TEXTO) controle?.addValidators(Validators.maxLength(TAMANHO_MAXIMO));
-        // Keep what the customer has typed while the stored answers were being read.
+        // Keep the answers that the customer has typed while the stored answers were being read.
         const digitado = anterior?.value.controls[id];
         if (!digitado?.dirty) continue;
         controle?.setValue(digitado.value);

@@ -9,7 +9,10 @@ import { PerguntaInsercao } from '@app/core/models/tabelas/pergunta-insercao';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** The store's questions, before a purchase is made (`pagamento`) or after it (`resumo`). */
+/**
+ * The page with the store's questions. The page's URL tells which questions: with `pagamento`, those before a purchase
+ * is made; with `resumo`, those after the purchase.
+ */
 @Component({
   selector: 'qor-perguntas-container',
   imports: [PerguntasComponent],
@@ -37,7 +40,8 @@ export class PerguntasContainerComponent {
   protected readonly naoLidas = toSignal(this.perguntasFacade.naoLidas$, { initialValue: false });
 
   /**
-   * While true, presses are ignored: on a phone, saving goes one page back, and a second press would go back twice.
+   * While true, presses on the save button are ignored. On a phone, saving goes one page back, and a second press would
+   * go back twice.
    */
   protected readonly salvando = signal(false);
 

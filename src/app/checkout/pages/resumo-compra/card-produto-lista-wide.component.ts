@@ -7,7 +7,7 @@ import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/qu
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** A line of the cart in the columns of the wide listing. */
+/** Shows a line of the cart as a row of the table on wide screens. */
 @Component({
   selector: 'qor-card-produto-lista-wide',
   imports: [
@@ -21,11 +21,14 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
   styleUrl: './card-produto-lista-wide.component.scss',
 })
 export class CardProdutoListaWideComponent extends CardProdutoListaComponent {
-  /** The last line of its group has no divider. */
+  /** True for the last line of a department, which has no divider below. */
   readonly last = input(false, { transform: booleanAttribute });
 
   protected readonly dinheiro = dinheiro;
-  /** The price without the offer. Empty if the offer doesn't lower the price yet: it may need a larger quantity. */
+  /**
+   * The price without the offer. Empty if the customer pays that price anyway: some offers lower the price only for a
+   * larger quantity.
+   */
   protected readonly precoAnterior = computed(() =>
     this.produtoPrecoSemOferta() === this.produtoPreco() ? '' : this.produtoPrecoSemOferta(),
   );

@@ -22,7 +22,7 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
-/** The cart on a wide screen: a table of its lines for each department. */
+/** Shows the cart on a wide screen, with a table for each department. */
 @Component({
   selector: 'qor-listagem-carrinho-desktop',
   imports: [
@@ -42,9 +42,9 @@ export class ListagemCarrinhoDesktopComponent {
   readonly carrinho = input<Carrinho | null>();
   readonly itensAgrupadosPorDepartamento = input<DepartamentoItens[]>([]);
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
-  /** Why no lines are shown, as a text for the customer. Empty: show the lines. */
+  /** Tells the customer why the cart shows no products. If empty, the products are shown. */
   readonly semProdutos = input('');
-  /** The cart couldn't be read, so it may not be empty. */
+  /** True if the cart couldn't be read. The customer can then try again. */
   readonly naoLido = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();

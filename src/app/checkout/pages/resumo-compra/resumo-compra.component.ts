@@ -65,13 +65,13 @@ export class ResumoCompraComponent {
   readonly isLojaAutonoma = input(false, { transform: booleanAttribute });
   readonly taxaServico = input<TaxaServico | null>();
   readonly loading = input(false, { transform: booleanAttribute });
-  /** The cart is known for sure. If false, the products that are shown may be out of date. */
+  /** True if the cart was read successfully. Until then, the products on the page may be out of date. */
   readonly lido = input(true, { transform: booleanAttribute });
-  /** True if reading the cart has failed; false while the cart is being read for the first time. */
+  /** True if reading the cart has failed. During the first reading, both `lido` and `naoLido` are false. */
   readonly naoLido = input(false, { transform: booleanAttribute });
   /** True once addresses, questions and discounts were read. Until then, placeholders are shown. */
   readonly completo = input(true, { transform: booleanAttribute });
-  /** The inputs from here on are used only on wide screens. */
+  /** All inputs from here on are used only on wide screens. */
   readonly carrinho = input<Carrinho | null>();
   readonly itensDepartamento = input<DepartamentoItens[]>([]);
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
@@ -86,7 +86,9 @@ export class ResumoCompraComponent {
   readonly breadCrumbClick = output<string>();
 
   protected readonly avisoNaoLido = 'Não foi possível carregar o carrinho.';
-  /** Why no products are shown. Empty while they are being read. */
+  /**
+   * Tells the customer why the page shows no products. Empty if there are products, or while the cart is being read.
+   */
   protected readonly semProdutos = computed(() => {
     if (this.compraProdutos().length) return '';
     if (this.lido()) return 'Seu carrinho está vazio.';

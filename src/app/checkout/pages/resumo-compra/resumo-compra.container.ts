@@ -20,7 +20,7 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 
-/** The summary of the cart, where the purchase is made. */
+/** The summary of the cart. On a phone, the customer starts the purchase on this page. */
 @Component({
   selector: 'qor-resumo-compra-container',
   imports: [ResumoCompraComponent],
@@ -94,7 +94,7 @@ export class ResumoCompraContainerComponent {
   });
   protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$);
   protected readonly loading = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
-  /** The store is making the purchase: the customer can't go back any more. */
+  /** True while the store is making the purchase. The customer can't go back then. */
   protected readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$, { initialValue: false });
   protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
   /** The delivery address; for a pick-up, the address of the store. */
@@ -110,7 +110,10 @@ export class ResumoCompraContainerComponent {
 
   protected readonly lojaSemEntrega = toSignal(inject(LojaSemEntregaService).nome$, { initialValue: '' });
 
-  /** Shows all cards at once: a card that came later would push the button away from under the finger. */
+  /**
+   * True once the data for all cards is read. The cards appear together, because a late card would move the button that
+   * the customer is about to press.
+   */
   protected readonly completo = toSignal(
     combineLatest([this.enderecoFacade.loaded$, this.perguntasFacade.loaded$, this.descontoFacade.loading$]).pipe(
       map(([enderecos, perguntas, buscandoDescontos]) => enderecos && perguntas && !buscandoDescontos),
@@ -123,7 +126,7 @@ export class ResumoCompraContainerComponent {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.validaEntregaService.stopTimer());
-    // Reads the questions once, unless the customer has answered them already.
+    // Reads the store's questions once, unless the customer has already answered them.
     this.perguntasFacade.temRespostas$
       .pipe(
         filter((temRespostas) => !temRespostas),
@@ -149,7 +152,10 @@ export class ResumoCompraContainerComponent {
     return of(!this.enviada() || this.router.currentNavigation()?.trigger !== 'popstate');
   }
 
-  /** Ignored while the purchase is being made: going back deletes the answers that belong to it. */
+  /**
+   * Goes back to the cart, and deletes the answers to the store's questions. Does nothing while the store is making the
+   * purchase, because the purchase still needs the answers.
+   */
   protected handleVoltarClick(): void {
     if (this.enviada()) return;
     this.perguntasFacade.limparRespostas();

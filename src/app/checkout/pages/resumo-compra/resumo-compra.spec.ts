@@ -45,7 +45,7 @@ const agendar = async () => {
   if (tipo?.horarios_formatados?.[1]) tipos.selectHorarioTipoEntrega(tipo.horarios_formatados[1]);
 };
 
-/** The customer Ana has two baskets in her cart, with delivery and slot chosen. */
+/** Starts the app with two breakfast hampers in the cart of the customer Ana. Delivery and slot are chosen. */
 const abrir = async (largo = false) => {
   const aberta = await abrirLarga(largo);
   const { loja } = aberta;
@@ -69,7 +69,7 @@ const abrir = async (largo = false) => {
     carrinho,
     novas: () => todas.slice(0, todas.length - jaHavia),
     total: () => dinheiro(carrinhos.resumo(carrinho).preco),
-    /** Another device adds bread to the same cart. */
+    /** Adds bread to the same cart on another device. */
     maisPaes: (quantidade = 3) => void carrinhos.mudar(carrinho, { mercadoria_id: PAO, quantidade }),
     menosUma: () => void carrinhos.mudar(carrinho, { mercadoria_id: CESTA, quantidade: 1 }),
     subirPreco: () => void (loja.mundo.catalogo.existente(CESTA, CENTRO).preco += 10),
@@ -114,7 +114,8 @@ describe('a purchase that is being made', () => {
     await espero(() => expect(feitos('/compras/add')).toHaveLength(1));
     const produto = await abrirPagina(`/produto/${CESTA}/cesta`);
     if ('/compras/add' in falhar) {
-      // The purchase is still being made. The store answers that there is none, and the app must not rely on that.
+      // While the purchase is being made, the store answers that there is no purchase. The app must not rely on that
+      // answer.
       get(CompraEmProcessoFacade).getCompraEmProcesso();
       await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
     }
@@ -200,7 +201,7 @@ describe('what the summary shows is what is bought', () => {
     await vejo(`Compra ${total()}`, pagina);
     expect(feitos('/compras/add')).toEqual([]);
 
-    // With other products the chosen delivery may be impossible: it has to be chosen again.
+    // The chosen delivery may be impossible for the changed products. The customer then has to choose a delivery again.
     expect((await agora(get(TipoEntregaFacade).tipoEntregaIdSelecionado$)) !== null).toBe(entregaFica);
     if (!entregaFica) await agendar();
     await apertar(pagina, 'Realizar Pagamento');

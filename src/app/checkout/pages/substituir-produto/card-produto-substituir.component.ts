@@ -12,7 +12,7 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
 const unidadeDiferente = new UnidadeDiferentePipe();
 
-/** A missing product, or a product that can replace it. */
+/** Shows an unavailable product, or a product that can replace it. */
 @Component({
   selector: 'qor-card-produto-substituir',
   imports: [ImageModule, QuantidadeUnidadeDiferenteProdutoPipe, SpinModule, UnidadeDiferentePipe, UnidadeSiglaPipe],
@@ -25,11 +25,11 @@ export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
   readonly showSpin = input(true, { transform: booleanAttribute });
   readonly disableSpin = input(false, { transform: booleanAttribute });
   readonly quantidadeASubstituir = input(1);
-  /** The quantity that the customer has chosen of this product. */
+  /** The quantity of this product that the customer has chosen. */
   readonly spinQuantity = input(0);
 
   protected readonly quantidade = linkedSignal(this.spinQuantity);
-  /** The price of the chosen quantity, or of `quantidadeASubstituir` before a choice. */
+  /** The price of the chosen quantity. If no quantity is chosen yet, the price of `quantidadeASubstituir`. */
   protected readonly total = computed(() =>
     dinheiro((this.produto()?.preco ?? 0) * (this.quantidade() || this.quantidadeASubstituir())),
   );
@@ -43,12 +43,17 @@ export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
       : unidadeDiferente.transform(quantidade * (quantidade_unidade_diferente ?? 0), sigla, true);
   });
 
-  /** When other buttons appeared under the finger. Ignore a quick second press: it was meant for the old buttons. */
+  /**
+   * The time, in ms, at which a press has replaced the card's buttons. A quick second press is ignored, because it was
+   * meant for the old buttons.
+   */
   private botoesTrocaramEm = 0;
 
   /**
-   * The first press chooses the whole `quantidadeASubstituir`, up to the product's maximum. Reports each press at once,
-   * without waiting for more: the customer may press "Confirmar" next.
+   * Changes the chosen quantity. The first press chooses the whole `quantidadeASubstituir`, up to the product's
+   * maximum.
+   *
+   * Emits each press at once, instead of waiting for further presses, because the customer may press "Confirmar" next.
    */
   protected onSpinChange(change: SpinChange): void {
     if (Date.now() - this.botoesTrocaramEm >= TIME_TO_SEE) {

@@ -16,7 +16,7 @@ export interface SubstitutoAlterado {
   produto: Produto;
 }
 
-/** Walks through the missing products, one at a time. */
+/** Shows the unavailable products one after another, and lets the customer choose a replacement for each product. */
 @Component({
   selector: 'qor-substituir-produto',
   imports: [
@@ -38,13 +38,13 @@ export class SubstituirProdutoComponent {
   readonly termoPesquisado = input('');
   readonly produtosSimilares = input<(Produto & { quantidade?: number })[]>([]);
   readonly isLoading = input(false, { transform: booleanAttribute });
-  /** The replacements are being added to the cart. */
+  /** True while the replacements are being added to the cart. */
   readonly enviando = input(false, { transform: booleanAttribute });
 
-  /** The missing product that the page shows now. */
+  /** Emits the next unavailable product when the page moves on to it. */
   readonly productChange = output<{ produto_id: number }>();
   readonly replaceProducts = output();
-  /** The customer wants no replacements. */
+  /** Emits when the customer wants to leave without replacements. */
   readonly goBack = output();
   readonly search = output<string>(); // eslint-disable-line @angular-eslint/no-output-native -- a text field fires no "search" of its own
   readonly searchClear = output();
@@ -58,7 +58,10 @@ export class SubstituirProdutoComponent {
   protected readonly total = computed(() => this.produtosIndisponiveis().length);
   protected readonly quantidadeASubstituir = computed(() => this.produtoIndisponivelSelecionado()?.quantidade || 1);
 
-  /** When the page moved to another product. A quick second press would skip that product: ignore it. */
+  /**
+   * The time, in ms, at which the page moved to another product. A quick second press is ignored, because it would skip
+   * that product.
+   */
   private produtoMudouEm = 0;
 
   protected proximo(): void {

@@ -17,15 +17,15 @@ import { SimilaresCompareStore } from '@app/state/catalogue-customer/produto-pag
 import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-rapida.store';
 
 /**
- * Offers replacements for products that couldn't be added to the cart. The page closes once the state has no missing
- * products left, and `SubstituirProdutoService` tells the caller.
+ * Offers replacements for products that couldn't be added to the cart. The page closes once no unavailable products are
+ * left in the state. `SubstituirProdutoService` then tells the caller.
  */
 @Component({
   selector: 'qor-substituir-produto-container',
   imports: [SubstituirProdutoComponent],
   providers: [BuscaRapidaStore, SimilaresCompareStore],
   template: `
-    <!-- Rebuilt for other missing products, so that the page begins with the first of them. -->
+    <!-- Rebuilt when the list of unavailable products changes, so that the page starts with the first product. -->
     @for (produtos of indisponiveis().length ? [indisponiveis()] : []; track produtos) {
       <qor-substituir-produto
         [produtosIndisponiveis]="produtos"
@@ -64,7 +64,10 @@ export class SubstituirProdutoContainerComponent {
   private readonly buscandoSimilares = toSignal(this.similaresCompareStore.loading$, { initialValue: false });
   private readonly buscando = toSignal(this.buscaRapidaStore.loading$, { initialValue: false });
 
-  /** The missing products that the page shows. The state forgets them before the page has closed. */
+  /**
+   * The unavailable products on the page. This is a copy, because the state removes its list before the page has
+   * closed.
+   */
   protected readonly indisponiveis = signal<ProdutoIndisponivel[]>([]);
   private readonly selecionadoId = signal(0);
   protected readonly selecionado = computed(() =>
@@ -77,9 +80,12 @@ export class SubstituirProdutoContainerComponent {
   private readonly isBusca = signal(false);
   protected readonly enviando = toSignal(this.substituirProdutoFacade.loading$, { initialValue: false });
   protected readonly isLoading = computed(() => (this.isBusca() ? this.buscando() : this.buscandoSimilares()));
-  /** The chosen replacement is always shown, also if the search doesn't find it. */
+  /**
+   * The products that the customer can choose as a replacement. A chosen replacement stays on the page, even if the
+   * search doesn't find it.
+   */
   protected readonly candidatos = computed(() => {
-    // The search also finds what is sold out.
+    // Leave out sold-out products, which the search also finds.
     const produtos = this.isBusca() ? this.encontrados().filter(({ disponivel }) => disponivel) : this.similares();
     const substituto = this.substituto();
     if (!substituto) return produtos;
@@ -101,11 +107,11 @@ export class SubstituirProdutoContainerComponent {
     const produtos = this.produtosIndisponiveis();
     const [primeiro] = produtos;
     if (primeiro) {
-      if (this.isAberta()) return; // back from the page of a product
+      if (this.isAberta()) return; // the customer comes back from a product's page
       this.indisponiveis.set(produtos);
       this.buscarNovosProdutosSimilares(primeiro.produto_id);
     } else if (this.indisponiveis().length) this.voltar();
-    else void this.router.navigateByUrl('/loja', { replaceUrl: true }); // opened by a link
+    else void this.router.navigateByUrl('/loja', { replaceUrl: true }); // the page was opened by a link
   }
 
   /**

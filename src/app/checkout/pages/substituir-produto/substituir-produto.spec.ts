@@ -29,13 +29,13 @@ import {
 
 const [TORRADA, PATE] = [9103, 9104];
 
-/** Opens the page for two products that are sold out, at the first of them. */
+/** Opens the page for two sold-out products, and goes on to the first product. */
 const abrirSubstituicao = async () => {
   const aberta = await abrirLoja();
   const { mundo } = aberta.loja;
   mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
   await entrar(aberta.loja);
-  // Opened by a link, without products to replace, the page leads to the shop.
+  // If the page is opened by a link, there are no products to replace: the page leads to the shop.
   await abrirPagina('/substituir-produto');
   await naPagina('/loja');
   await abrirPagina('/loja');
@@ -54,7 +54,7 @@ const abrirSubstituicao = async () => {
   return { ...aberta, pagina, campo, buscar };
 };
 
-/** Waits before the press: right after a change of the product the page ignores it. */
+/** Waits before the press, because the page ignores presses right after it has moved to another product. */
 const passar = async (...botao: Parameters<typeof apertar>) => {
   await pausa(400);
   await apertar(...botao);
@@ -64,7 +64,7 @@ it('keeps what is still being typed from the next product, offers nothing that i
   const { loja, pagina, campo, buscar, enviados, feitos } = await abrirSubstituicao();
   buscar('torrada');
   await vejo('Torrada Tradicional', pagina);
-  expect(pagina.textContent.split('Torrada Integral 140g')).toHaveLength(2); // found once: the product to replace
+  expect(pagina.textContent.split('Torrada Integral 140g')).toHaveLength(2); // only as the product to replace
 
   buscar('arroz');
   await passar(pagina, 'Pular');
@@ -167,7 +167,10 @@ it.each([
   expect(document.body.textContent.split('Itens adicionados ao carrinho!')).toHaveLength(1 + avisos);
 });
 
-/** Two packs of toast and one of pâté are sold out, and the customer chooses bread for all three. */
+/**
+ * Starts the app with three sold-out products: two packs of toast and one pâté. Chooses bread as the replacement for
+ * all.
+ */
 const escolherPao = async (havia: number) => {
   const { loja } = await abrirLoja([importProvidersFrom(SubstituirProdutoModule)]);
   if (havia) {
@@ -189,7 +192,8 @@ const escolherPao = async (havia: number) => {
 };
 
 it.each([
-  // Even with an empty cart, the customer isn't asked to choose a `cd`: that was done for the missing products.
+  // Usually, the app asks for a `cd` before it adds products to an empty cart. Here it must not ask, because the
+  // customer has already chosen a `cd` for the unavailable products.
   { havia: 0, ficam: 3 },
   { havia: 5, ficam: 8 },
 ])('adds the replacements to the $havia that the cart holds already', async ({ havia, ficam }) => {

@@ -6,8 +6,8 @@ import { type ApiResponse } from '@app/core/models/api';
 import { type Aplicativo } from '@app/core/models/aplicativo';
 
 /**
- * The platform's service for the apps of all supermarkets. If it refuses a request, the status is still 200, but the
- * reply has no `data`.
+ * Reads the data of a supermarket's app, such as its theme, from the platform's services for all supermarkets. If a
+ * request is refused, the status is still 200, but the reply has no `data`.
  */
 @Injectable({ providedIn: 'root' })
 export class AplicativoApiService {
@@ -18,7 +18,10 @@ export class AplicativoApiService {
     return this.get(`/aplicativos/${idAplicativo}`);
   }
 
-  /** Finds the app of a `filial`. `filialId` is the platform's id for it. */
+  /**
+   * Finds the app of a supermarket. `filialId` is the id that the platform gives the supermarket. The store API uses a
+   * different id.
+   */
   getAplicativoFromLumetraFilialId(filialId: number): Observable<ApiResponse<{ aplicativo: Aplicativo }>> {
     return this.get(`/aplicativos/filiais/${filialId}/aplicativos`);
   }

@@ -12,7 +12,7 @@ export interface ResultadoBusca {
   filtros: Filtro[];
 }
 
-/** Prepares a search term for a URL: characters with a meaning in URLs become "+". */
+/** Prepares a search term for a URL: replaces blanks, and characters with a special meaning in URLs, by "+". */
 export const replaceTermoBusca = (termo: string): string => pathValue(termo.trim().replace(/[\\&/%?=\s]/g, '+'));
 
 @Injectable({ providedIn: 'root' })

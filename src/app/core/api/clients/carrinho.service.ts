@@ -21,8 +21,8 @@ export class CarrinhoService {
   }
 
   /**
-   * The cart that the customer filled before logging in. It belongs to the anonymous session until the store has
-   * compared it with the cart that the customer already had.
+   * Reads the cart that the customer filled before logging in. The store keeps this cart in the anonymous session until
+   * the cart has been compared with the cart of the customer's account.
    */
   getCarrinhoAnonimo(filialId: number, cdId: number): Observable<ApiResponse<Carrinho | null>> {
     const path = `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos`;
@@ -102,7 +102,7 @@ export class CarrinhoService {
     );
   }
 
-  /** Keeps the cart that the customer had before the login, and deletes the visitor's cart. */
+  /** Keeps the cart of the customer's account, and deletes the cart that was filled before the login. */
   manterCarrinhoCliente(filialId: number): Observable<ApiResponse<{ cd: CentroDistribuicao }>> {
     return this.api.post(
       'manterCarrinhoCliente',
@@ -118,8 +118,8 @@ export class CarrinhoService {
   }
 
   /**
-   * Asks whether products of the cart are no longer sold. `calada`, because the app asks each time that it reads the
-   * cart: the customer would see the same failure again and again.
+   * Asks the store whether the cart has products that are no longer sold. Shows no message if the request fails: the
+   * app asks each time that it reads the cart, and would show the message again and again.
    */
   verificaItensDesativados(filialId: number, cdId: number): Observable<{ mensagem: string | null } | null> {
     return this.api

@@ -23,8 +23,8 @@ export class CepApiService {
   }
 
   /**
-   * Saves the customer's wish that the store may deliver to this CEP one day. A reply with `data` means that the wish
-   * is saved.
+   * Tells the store that the customer would like deliveries to this CEP. Emits `data` of the reply, which is missing if
+   * the store hasn't saved the wish.
    */
   addSolicitacaoCep(filialId: number, cep: string, email: string): Observable<unknown> {
     return this.api

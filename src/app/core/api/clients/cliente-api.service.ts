@@ -62,7 +62,7 @@ export class ClienteApiService {
       .pipe(map(({ success }) => success));
   }
 
-  /** Checks a new customer's data. Emits a list of what is wrong with them. */
+  /** Has the store check a new customer's data. Emits the list of errors. */
   validarCliente(cadastro: PreCadastro, filialId: number): Observable<{ message: string }[] | undefined> {
     const path = `/filial/${filialId}/loja/clientes/validar/pre-cadastro`;
     return this.api.post<ApiErrorBody>('validarCliente', path, cadastro).pipe(map(({ errors }) => errors));
@@ -89,7 +89,7 @@ export class ClienteApiService {
     );
   }
 
-  /** Emits the customer's token. */
+  /** Logs the customer in. `data` of the reply is the customer's token. */
   login(filialId: number, credenciais: CredenciaisLogin, calada = false): Observable<ApiResponse<string>> {
     return this.api
       .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais, { calada, soLeitura: true })
@@ -97,8 +97,8 @@ export class ClienteApiService {
   }
 
   /**
-   * Finds out by a login whether the store accepts the password, and returns the new token. Always fails with a
-   * `captchaToken`, which works only once: the request before this one has used it.
+   * Finds out whether the store accepts a new password, by logging in with it. Emits the new token. Always fails if
+   * there is a `captchaToken`: it works only once, and was used by the request that set the password.
    */
   conferirSenha(filialId: number, credenciais: CredenciaisLogin): Observable<string> {
     if (credenciais.captchaToken) return throwError((): ApiError => ({ status: 400, error: null }));
@@ -136,7 +136,7 @@ export class ClienteApiService {
     });
   }
 
-  /** No message about a failure: the caller opens a dialog. */
+  /** Shows no message if the request fails: the caller opens a dialog. */
   solicitarSMSLogin(filialId: number, telefoneCelular: string, cpf: string): Observable<ConsultaSms> {
     const body = { cpf, telefone_celular: telefoneCelular };
     return toData(
@@ -156,7 +156,7 @@ export class ClienteApiService {
     );
   }
 
-  /** `token` is the code of the SMS. */
+  /** `token` is the code that the customer has received by SMS. */
   validarOTP(filialId: number, token: string): Observable<{ telefone_celular: string }> {
     const path = `/filial/${filialId}/loja/clientes/otp/validar`;
     return toData(

@@ -9,7 +9,10 @@ import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 
-/** The list of current purchases leaves out purchases with these statuses. */
+/**
+ * The statuses of purchases that are over. Requests for current purchases name these statuses in the URL: the store
+ * then leaves out such purchases.
+ */
 const FINALIZADAS = [CompraStatus.CANCELADA, CompraStatus.FINALIZADA, CompraStatus.ENTREGUE].join(',');
 
 type Datas = 'created' | 'data_entrega' | 'data_entregue';
@@ -33,12 +36,12 @@ const comCompras = (reply: ApiResponse<CompraRecebida[] | null>): ApiResponse<Co
 export class CompraApiService {
   private readonly api = inject(ApiService);
 
-  /** How many days the customer has for an exchange, and for a return. */
+  /** Reads how many days the customer has to ask for an exchange, and for a return. */
   getPrazoTrocaDevolucao(): Observable<ApiResponse<{ troca: number; devolucao: number }>> {
     return this.api.get('getPrazoTrocaDevolucao', '/loja/compras/prazo-troca-devolucao');
   }
 
-  /** No message about a failure: the caller opens a dialog. */
+  /** Shows no message if the request fails: the caller opens a dialog. */
   criarCompra(filialId: number, cdId: number, payload: CriacaoCompra): Observable<ApiResponse<CompraEmProcesso>> {
     return this.api
       .post<ApiResponse<CompraRecebida>>(
@@ -62,7 +65,7 @@ export class CompraApiService {
       .pipe(map((reply) => ({ ...reply, data: compraDoServidor<Compra>(reply.data) })));
   }
 
-  /** Emits undefined if the customer has no open purchase. */
+  /** Emits undefined if the customer has no unpaid purchase. */
   getCompraEmProcesso(filialId: number, calada = false): Observable<ApiResponse<CompraEmProcesso> | undefined> {
     return this.api
       .get<ApiResponse<CompraRecebida | null>>('getCompra', `/filial/${filialId}/loja/compra-em-processo`, { calada })
@@ -101,7 +104,7 @@ export class CompraApiService {
       .pipe(map(comCompras));
   }
 
-  /** Emits a text for the customer. */
+  /** Cancels the purchase. `data` of the reply is a text to show to the customer. */
   cancelarCompra(filialId: number, compraId: number, observacao: string): Observable<ApiResponse<string>> {
     return this.api.post('cancelarCompra', `/filial/${filialId}/loja/compras/delete/${compraId}`, { observacao });
   }

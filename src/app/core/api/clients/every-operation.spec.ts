@@ -423,7 +423,7 @@ const clients = [
   ),
 ];
 
-/** Lists that the store sends, but the app never reads: they may be null. */
+/** The names of lists that the app never uses, so that they may stay null. */
 const NAO_LIDAS = ['errors', 'horarios_formatados_calendario', 'linhas'];
 
 describe('every operation of the back ends', () => {
@@ -461,7 +461,7 @@ describe('every operation of the back ends', () => {
       listas.clear();
       await lastValueFrom(chamar(), { defaultValue: null });
       const nomes = [...listas].filter((nome) => !NAO_LIDAS.includes(nome));
-      // Test `data` apart from the other lists, because they are within `data`: if it is null, they are missing.
+      // Test `data` apart from the other lists. They lie within `data`, so they would be missing if `data` were null.
       for (const listasNulas of [nomes.filter((nome) => nome === 'data'), nomes.filter((nome) => nome !== 'data')]) {
         loja.reset();
         cena?.(loja);

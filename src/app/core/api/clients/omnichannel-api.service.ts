@@ -10,14 +10,14 @@ export class OmnichannelApiService {
   private readonly api = inject(ApiService);
 
   /**
-   * Finds a `filial` by its id on the platform. If the request is refused, the status is still 200, but the reply has
-   * no `data`.
+   * Finds a `filial` by the id that the platform gives it. If the request is refused, the status is still 200, but the
+   * reply has no `data`.
    */
   getFilialPorLumetraFilialId(id: number): Observable<ApiResponse<FilialOmnichannel>> {
     return this.api.get('getFilialPorLumetraFilialId', `/loja/omnichannel/${id}`);
   }
 
-  /** Reads the sections of the omnichannel home. */
+  /** Reads the sections of the omnichannel home page. */
   getConfiguracoesPorFilialIdECdId(filialId: number, cdId: number): Observable<ApiResponse<ConfiguracaoOmnichannel[]>> {
     return this.api.getLista(
       'getConfiguracoesPorFilialIdECdId',

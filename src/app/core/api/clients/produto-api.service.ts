@@ -17,7 +17,9 @@ export interface SolicitacaoProduto {
   observacao?: string | null;
 }
 
-/** Lists of products, and the details of a product. Each `filtro` is a part of the query, such as "marca=3". */
+/**
+ * Reads lists of products, and the details of one product. `filtro` is a part of the URL's query, such as "marca=3".
+ */
 @Injectable({ providedIn: 'root' })
 export class ProdutoApiService {
   private readonly api = inject(ApiService);
@@ -118,7 +120,7 @@ export class ProdutoApiService {
     return this.listar('getColecoes', filialId, cdId, `/colecoes/${colecaoId}/produtos?page=${page}&${filtro}`);
   }
 
-  /** No message about a failure: the callers tell the customer themselves. */
+  /** Shows no message if the request fails: the callers tell the customer. */
   solicitarProduto(filialId: number, solicitacao: SolicitacaoProduto): Observable<ApiResponse> {
     const path = `/filial/${filialId}/loja/produtos/solicitacao/adicionar`;
     return this.api
@@ -126,7 +128,7 @@ export class ProdutoApiService {
       .pipe(refuseWithout(({ success }) => success));
   }
 
-  /** No message about a failure: if the product doesn't exist, the page opens a dialog. */
+  /** Shows no message if the request fails: the caller opens a dialog or shows the message itself. */
   getDetalhes(filialId: number, cdId: number, produtoId: number): Observable<ApiResponse<DetalhesProduto>> {
     const path = `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/detalhes`;
     return this.api.get('getDetalhes', path, { calada: true });

@@ -49,7 +49,7 @@ export class TipoEntregaApiService {
       );
   }
 
-  /** No message about a failure: the caller shows one. */
+  /** Shows no message if the request fails: the caller shows one. */
   getTiposEntregasEndereco(
     filialId: number,
     cdId: number,
@@ -72,8 +72,8 @@ export class TipoEntregaApiService {
   }
 
   /**
-   * Returns a list with only this type of delivery and its slots. Shows no message about a failure: the caller may show
-   * one.
+   * Reads one type of delivery with its slots. Emits it as the only element of a list. Shows no message if the request
+   * fails: the caller may show one.
    */
   getTipoEntrega(
     filialId: number,
@@ -94,7 +94,7 @@ export class TipoEntregaApiService {
       );
   }
 
-  /** No message about a failure: the caller shows one. */
+  /** Reads the slots of a type of delivery. Shows no message if the request fails: the caller shows one. */
   getHorarios(filialId: number, cdId: number, tipoEntregaId: number | ''): Observable<HorariosEntrega> {
     return this.api
       .get<ApiResponse<HorariosEntrega>>(

@@ -1,4 +1,4 @@
-/** Each kind of product list has its own filters. The state holds them under these keys. */
+/** The keys under which the app's state holds the filters. Each kind of product list has filters of its own. */
 export const FiltroOrigem = {
   classificacaoMercadologica: 'filtroClassificacaoMercadologica',
   busca: 'filtrosBusca',

@@ -1,4 +1,4 @@
-/** Where a filter is shown: on the filter page, or as pills above the list. */
+/** Where a filter is shown: on the filter page, or as pills above the list of products. */
 export const FiltroTipo = {
   INTERNAL: 'INTERNAL',
   EXTERNAL: 'EXTERNAL',

@@ -6,17 +6,17 @@ export interface NavigationItem {
   title: string;
   subtitle?: string;
   info?: string;
-  /** The route that the entry opens, or the URL of an embedded page. */
+  /** The route that the entry opens, or the URL of an outside page. */
   value: string;
   /** True for the raised tab in the middle, which shows how many products are in the cart. */
   center?: boolean;
   availableWhenLoggedOut?: boolean;
   color?: string;
   showDivider?: boolean;
-  /** `badge` and `active` are set only in the bottom navigation's copies of an entry. */
+  /** The bottom navigation sets `badge` and `active` in its own copies of the entries. */
   badge?: string | number | null;
   active?: boolean;
-  /** `image`, `isIframe` and `isLoginRequired` are set only for entries that open an embedded page. */
+  /** `image`, `isIframe` and `isLoginRequired` are set only for entries that open an outside page. */
   image?: string | null;
   isIframe?: boolean;
   isLoginRequired?: boolean;

@@ -1,4 +1,4 @@
-/** The text that stands for a store where the customer picks up: its address, its note, or only its name. */
+/** The text that describes a store for pick-up: the store's address, its note, or only its name. */
 export const TipoExibicaoRetirada = {
   ENDERECO: 1,
   OBSERVACAO: 2,

@@ -1,4 +1,4 @@
-/** The document for a purchase: receipt, invoice, or the one that the customer chooses. */
+/** The document that the store issues for a purchase: a receipt, an invoice, or whichever the customer chooses. */
 export const TipoFiscal = {
   CUPOM_FISCAL: 'CF',
   NOTA_FISCAL: 'NF',

@@ -10,7 +10,7 @@
  * | PIX or another wallet      | `'Pre'`               | `'carteira_digital'`         | none             |
  * | cash or a card at the door | `'Pos'` (on delivery) | any but `'carteira_digital'` | none             |
  *
- * `TODOS_PAGAMENTOS` isn't a way to pay: it holds all that are paid online, or all that are paid on delivery.
+ * `TODOS_PAGAMENTOS` isn't a way to pay, but the key of a list with all methods of paying online or on delivery.
  */
 export const TipoPagamento = {
   CREDITO: 'credito',

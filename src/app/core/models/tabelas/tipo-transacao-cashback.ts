@@ -1,4 +1,4 @@
-/** There are two cashback providers: one sends the numbers, the other the letters. */
+/** The kinds of cashback transactions. One cashback provider sends the numbers, the other provider the letters. */
 export const TipoTransacaoCashback = {
   CREDITO: 1,
   DEBITO: 2,

@@ -1,4 +1,6 @@
-/** How a section of the omnichannel home is shown. `CASHBACK` shows the balance, all others show banners. */
+/**
+ * How a section of the omnichannel home is shown. `CASHBACK` shows the cashback balance, all other kinds show banners.
+ */
 export const TipoVisualizacaoBanner = {
   CASHBACK: 1,
   QUADRADO: 2,

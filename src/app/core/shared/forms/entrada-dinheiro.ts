@@ -2,8 +2,8 @@ import { type Provider } from '@angular/core';
 import { provideNgxMask } from 'ngx-mask';
 
 /**
- * For a component with an `<input mask="separator.2">` for an amount of money. The customer sees "R$ 1.234,56"; the
- * control holds the text "1234.56", which `valorDigitado` converts. Amounts can't be negative.
+ * Sets up the mask of an `<input mask="separator.2">` for an amount of money. The customer sees "R$ 1.234,56". The form
+ * control holds the text "1234.56", which `valorDigitado` converts to a number.
  */
 export const provideEntradaDinheiro = (): Provider[] =>
   provideNgxMask({
@@ -14,5 +14,5 @@ export const provideEntradaDinheiro = (): Provider[] =>
     allowNegativeNumbers: false,
   }) as Provider[];
 
-/** Returns 0 for an empty field. */
+/** Converts the text of a field for money to a number. An empty field gives 0. */
 export const valorDigitado = (digitado: string | number | null): number => Number(digitado) || 0;

@@ -1,7 +1,7 @@
 import { type AbstractControl, type ValidationErrors, type ValidatorFn } from '@angular/forms';
 import { isValid, parse } from 'date-fns';
 
-/** The check digit of CPF and CNPJ: a weighted sum, modulo 11. */
+/** Calculates a check digit of a CPF or CNPJ: a weighted sum, modulo 11. */
 const checkDigit = (digits: number[], weights: number[]): number => {
   const rest = digits.reduce((sum, digit, index) => sum + digit * (weights[index] ?? 0), 0) % 11;
   return rest < 2 ? 0 : 11 - rest;
@@ -19,8 +19,8 @@ const hasCheckDigits = (text: string, length: number, highestWeight: number): bo
 };
 
 /**
- * Creates a validator that reports `errors` unless the text is right. An empty field has no error: use
- * `Validators.required` for that.
+ * Creates a validator that reports `errors` if the text is wrong. The validator accepts an empty field: use
+ * `Validators.required` to refuse that.
  */
 const unless =
   (isRight: (text: string) => boolean, errors: ValidationErrors): ValidatorFn =>

@@ -1,9 +1,9 @@
 import { Directive, input } from '@angular/core';
 
 /**
- * Locks a form while it is being saved: what the customer typed then would be lost. Uses `inert`, because disabled
- * controls would be missing in the form's value, and enabling them again would also enable those that must stay
- * disabled.
+ * Locks a form while it is being saved, because changes made during that time would be lost. Uses `inert` instead of
+ * disabling the controls: the form's value lacks disabled controls. Besides, enabling all controls again would also
+ * enable those that must stay disabled.
  */
 @Directive({
   selector: '[qorSalvando]',

@@ -2,8 +2,8 @@ import { Directive, ElementRef, inject } from '@angular/core';
 import { NgxMaskDirective, NgxMaskService } from 'ngx-mask';
 
 /**
- * Removes the country code (55) and the zero before the area code from a number that was pasted or filled in. Without a
- * "+", 55 counts as the country code only if `digitos` more digits follow: 11, or 10 for a landline.
+ * Removes the country code (55) and the zero before the area code from a telephone number. Without a "+", 55 may also
+ * be an area code. It is then removed only if `digitos` more digits follow: 11 for a mobile number, 10 for a landline.
  */
 export const semPais = (telefone: string, digitos = 11): string =>
   telefone
@@ -21,8 +21,8 @@ export class TelefoneDirective {
   private readonly maskService = inject(NgxMaskService);
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   /**
-   * Remembers a typed "+". The mask removes it from the field at once, but it tells that the next digits are a country
-   * code.
+   * "+" if the customer has begun the number with a "+", else empty. The "+" means that a country code follows. It must
+   * be remembered here, because the mask removes it from the field at once.
    */
   private plus = '';
   /** How many digits stand before the caret; null if the caret is at the end of the number. */
@@ -46,14 +46,14 @@ export class TelefoneDirective {
     return national;
   }
 
-  /** Puts the caret back: the mask has written the number again, which may have moved it. */
+  /** Puts the caret back to its place after the mask has rewritten the number, which may have moved the caret. */
   protected masked(event: Event): void {
-    // ngx-mask forgets to reset this when the Delete key empties the field. The digits typed next would then get into a
-    // wrong order.
+    // Reset this flag, because ngx-mask forgets to do so when the Delete key empties the field. Otherwise the digits
+    // typed next would get into a wrong order.
     this.maskService.deletedSpecialCharacter = false;
     if (this.digitsBeforeCaret === null) return;
-    // After the Delete key, put the caret right before the next digit; otherwise right behind the previous one. A blank
-    // or a hyphen may be between the two.
+    // At the start of the number and after the Delete key, put the caret right before the next digit. Otherwise put it
+    // right after the previous digit. There may be a blank or a hyphen between these two digits.
     const goesOn =
       !this.digitsBeforeCaret || (event instanceof InputEvent && event.inputType === 'deleteContentForward');
     const start = new RegExp(`^(\\D*\\d){${this.digitsBeforeCaret}}${goesOn ? '\\D*' : ''}`).exec(this.field.value);

@@ -4,7 +4,7 @@ const email = String.raw`(^[a-zA-Z0-9_.+-]+@[a-zA-Z0-9-]+\.[a-zA-Z0-9-.]+$)`;
 const cpf = String.raw`(^\d{3}\.\d{3}\.\d{3}-\d{2}$)`;
 const cnpj = String.raw`(^\d{2}\.\d{3}\.\d{3}\/\d{4}-\d{2}$)`;
 
-/** Regular expressions for `Validators.pattern`. They expect the punctuation that the masks add. */
+/** Regular expressions for `Validators.pattern`. The texts must have the punctuation that `Masks` adds. */
 export const ValidationPatterns = {
   celular,
   telefone,

@@ -1,7 +1,7 @@
 interface FormaParcelada {
-  /** Up to this many installments are free of interest: all if undefined, none if null. */
+  /** How many installments may be chosen without interest. Undefined means any number, null means none. */
   parcelas_sem_juros?: number | null;
-  /** The interest, in percent a month. */
+  /** The interest rate, in percent a month. */
   juros?: number | null;
 }
 

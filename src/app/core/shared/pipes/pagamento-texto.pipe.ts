@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 
-/** The last digits of the card's number; without a card, the amount. */
+/** Returns "**** " with the last four digits of the card's number. For a payment without a card, returns the amount. */
 @Pipe({ name: 'pagamentoTextoPipe' })
 export class PagamentoTextoPipe implements PipeTransform {
   transform(pagamento: string | { cc_number?: string | null; valor: number }): string {

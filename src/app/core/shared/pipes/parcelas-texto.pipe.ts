@@ -9,7 +9,7 @@ interface PagamentoParcelado {
   forma_pagamento: Parameters<typeof textoDosJuros>[0];
 }
 
-/** For example "3x de R$ 10,00 sem juros". */
+/** Describes the installments of a payment, for example "3x de R$ 10,00 sem juros". */
 @Pipe({ name: 'parcelasTextoPipe' })
 export class ParcelasTextoPipe implements PipeTransform {
   transform({ valor, juros, parcelas, forma_pagamento }: PagamentoParcelado): string {

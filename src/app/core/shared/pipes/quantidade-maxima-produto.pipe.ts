@@ -3,8 +3,8 @@ import { type Produto } from '@app/core/models/produto';
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
 /**
- * How many units of the product the customer may buy: the product's limit or that of its offer, whichever is lower. The
- * limit of a combo doesn't count.
+ * Returns how many units of the product the customer may buy. That is the limit of the product or of its offer,
+ * whichever is lower. The limit of a combo is ignored.
  */
 @Pipe({ name: 'quantidadeMaximaProduto' })
 export class QuantidadeMaximaProdutoPipe implements PipeTransform {

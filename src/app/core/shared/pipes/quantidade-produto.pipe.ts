@@ -1,7 +1,10 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 
-/** How many units of the product are in the cart. */
+/**
+ * Returns the quantity of the product in the cart. If the cart doesn't have the product, returns the product's own
+ * `quantidade`.
+ */
 @Pipe({ name: 'quantidadeProduto' })
 export class QuantidadeProdutoPipe implements PipeTransform {
   transform(

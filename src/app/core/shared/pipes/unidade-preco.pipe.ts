@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type FaixaPreco, type Produto } from '@app/core/models/produto';
 
-/** The price per kilo, litre or other unit of measure, which is shown beside the price. */
+/** Returns the price per kilo, litre or other unit of measure, which is shown beside the product's price. */
 @Pipe({ name: 'unidadePrecoPipe' })
 export class UnidadePrecoPipe implements PipeTransform {
   transform(produto: Produto, antigo = false, faixa?: FaixaPreco | null, porUnidade = false): number {

@@ -29,8 +29,8 @@ export class CartoesWsService {
   }
 
   /**
-   * Finds the payment method for a card by its number. If the store doesn't accept the brand, the reply says so; the
-   * request doesn't fail.
+   * Finds the payment method for a card by the first digits of its number (`bin`). If the store doesn't accept the
+   * card's brand, the request succeeds all the same, and the reply says so.
    */
   buscarBandeiraCartao(cdId: number, bin: string, tipoPagamento: TipoPagamento): Observable<BandeiraCartao> {
     return this.ws.post(

@@ -14,7 +14,7 @@ export class CashbackWsService {
     return this.ws.get('/loja/cashback/saldo', filialHeader(filialId));
   }
 
-  /** Both dates are ISO texts. */
+  /** `dataInicial` and `dataFinal` are dates in ISO format. */
   getExtratoCashback(
     filialId: number,
     dataInicial: string,

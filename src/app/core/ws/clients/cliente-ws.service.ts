@@ -11,7 +11,7 @@ import { filialHeader, WsService } from '@app/core/ws/ws.service';
 export class ClienteWsService {
   private readonly ws = inject(WsService);
 
-  /** No message about a failure: the next customer might read it. */
+  /** Shows no message if the request fails, because the next customer might read the message. */
   logout(): Observable<WsResponse> {
     return this.ws.post('/loja/clientes/logout', {}, undefined, new HttpContext().set(SEM_AVISO, true));
   }

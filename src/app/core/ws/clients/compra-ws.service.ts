@@ -11,10 +11,13 @@ import { filialHeader, WsService } from '@app/core/ws/ws.service';
 export class CompraWSService {
   private readonly ws = inject(WsService);
 
-  /** If the payment is refused, the request doesn't fail: the reply has an `error` and a `message`. */
+  /**
+   * Pays the purchase. If the payment is refused, the request succeeds all the same: the reply then has an `error` and
+   * a `message`.
+   */
   finalizarCompra(filialId: number, body: FinalizacaoCompra): Observable<RespostaFinalizacao> {
-    // For a wallet such as PIX, give up after 20 s instead of 60. The customer can then ask for a new code, which
-    // cancels the first one. A payment by card may take a minute.
+    // Wait only 20 s for the payment code of a digital wallet such as PIX. The customer can then ask for a new code,
+    // which cancels the first code. A payment by card may take a minute.
     const isCarteira = body.compra_pagamentos.some(({ carteira_digital }) => carteira_digital);
     const context = new HttpContext().set(SEM_DEMORA, isCarteira);
     return this.ws.post(`/loja/compras/processo/${filialId}`, body, filialHeader(filialId), context);
@@ -27,7 +30,7 @@ export class CompraWSService {
     );
   }
 
-  /** `success` is true once the wallet has paid. */
+  /** Asks whether the customer has paid with the digital wallet. If so, `success` is true. */
   verificarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): Observable<WsResponse> {
     const context = new HttpContext().set(SEM_AVISO, true);
     return this.pagamentoDigital('verificar', filialId, compraId, compraPagamentoId, context).pipe(map(failOnError));

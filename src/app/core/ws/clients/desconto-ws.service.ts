@@ -3,7 +3,10 @@ import { map, type Observable } from 'rxjs';
 import { type RespostaDescontos } from '@app/core/models/desconto';
 import { WsService } from '@app/core/ws/ws.service';
 
-/** Any field may be missing. Without `compraId`, the service only checks the code. */
+/**
+ * What the discounts depend on. Any field may be missing. Without `compraId`, the web service only checks the
+ * promotional code `codigo`.
+ */
 export interface ConsultaDescontos {
   compraId?: number | null | undefined;
   formaPagamentoId?: number | null | undefined;
@@ -25,7 +28,7 @@ export class DescontoWsService {
       filial_id: filialId,
     }).map(([name, value]) => (value ? `&${name}=${encodeURIComponent(value)}` : ''));
 
-    // The service expects the slash, and an "&" even before the first value.
+    // The web service expects the "/" after the "?", and an "&" even before the first value.
     return this.ws
       .get<{ descontos: Resposta['descontos']; frete_descontos: Resposta['descontosFrete'] }>(
         `/loja/descontos/index?/${query.join('')}`,

@@ -3,7 +3,7 @@ import { type Observable } from 'rxjs';
 import { type WsResponse } from '@app/core/models/api';
 import { WsService } from '@app/core/ws/ws.service';
 
-/** A subject for a message to the store, from which the customer chooses. */
+/** A subject that the customer can choose for a message to the store. */
 export interface Assunto {
   id: number;
   descricao: string;

@@ -8,7 +8,7 @@ import { WsService } from '@app/core/ws/ws.service';
 export class FidelidadeWsService {
   private readonly ws = inject(WsService);
 
-  /** The loyalty programme's discount on this purchase. */
+  /** Reads the discount that the customer gets from the loyalty programme on this purchase. */
   getOfertasFidelidade(
     filialId: number,
     compraId: number,

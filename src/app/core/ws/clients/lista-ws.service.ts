@@ -5,7 +5,7 @@ import { refuseWithout } from '@app/core/api/refuse-without';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
 import { filialHeader, WsService } from '@app/core/ws/ws.service';
 
-/** Shopping lists that several customers share. */
+/** Reads shopping lists that several customers share. */
 @Injectable({ providedIn: 'root' })
 export class ListaWsService {
   private readonly ws = inject(WsService);

@@ -43,12 +43,12 @@ export class NotificacaoWsService {
     return this.marcarLida('/loja/notificacoes/set_notification_read', notificationId);
   }
 
-  /** For a customer who is logged in. */
+  /** Marks a notification as read by the customer who is logged in. For visitors, use `setNotificationRead`. */
   setNotificationReadByClient(notificationId: number | string): Observable<WsResponse | null> {
     return this.marcarLida('/loja/notificacoes/set_notification_read_by_client', notificationId);
   }
 
-  /** An empty reply means that the notification is now marked as read. */
+  /** Marks a notification as read. The reply may be empty, which also means success. */
   private marcarLida(path: string, notificationId: number | string): Observable<WsResponse | null> {
     return this.ws
       .post<WsResponse | null>(path, { notificationId })

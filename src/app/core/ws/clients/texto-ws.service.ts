@@ -4,7 +4,7 @@ import { pathValue } from '@app/core/api/path-value';
 import { WsService } from '@app/core/ws/ws.service';
 
 export interface Texto {
-  /** HTML. */
+  /** The text as HTML. */
   texto: string;
 }
 

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** A way to contact the store. Without a `link` the card can't be pressed. */
+/** A card with one way to contact the store. Without a `link` the card can't be pressed. */
 @Component({
   selector: 'qor-contato-card',
   imports: [NgTemplateOutlet, RippleModule],
@@ -50,7 +50,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 })
 export class ContatoCardComponent {
   readonly icon = input('icon-phone');
-  /** Screen readers read this instead of the icon. */
+  /** The text that screen readers read instead of the icon. */
   readonly nome = input('');
   readonly link = input<string | null>();
 }

@@ -99,7 +99,10 @@ export class FaleConoscoComponent {
     ];
   });
 
-  /** Encodes only characters that would break the URL: the store's text may already contain codes such as "%0A". */
+  /**
+   * Returns the link that opens a chat with the store. Encodes only characters that would break the URL, because
+   * `mensagem` may already contain codes such as "%0A".
+   */
   private linkConversa(whatsapp: string, mensagem: string | null | undefined): string {
     const conversa = `${this.whatsappUrl}/55${digitos(whatsapp)}`;
     return mensagem ? `${conversa}?text=${mensagem.replace(/[ &#]/g, encodeURIComponent)}` : conversa;
@@ -108,7 +111,7 @@ export class FaleConoscoComponent {
 
 const digitos = (texto: string) => texto.replace(/\D/g, '');
 
-/** Formats a number that has as many digits as the mask. Others, such as toll-free numbers, stay as they are. */
+/** Formats a number that has as many digits as the mask. Other numbers, such as toll-free numbers, stay as they are. */
 const comMascara = (numero: string | null | undefined, mascara: string): string => {
   const algarismos = [...digitos(numero ?? '')];
   if (mascara.match(/0/g)?.length !== algarismos.length) return numero ?? '';

@@ -44,7 +44,7 @@ export class FaleConoscoContainerComponent {
   protected readonly compras = toSignal(this.compraFacade.comprasTrocasDevolucao$, { initialValue: [] });
 
   private readonly filialECd = toSignal(inject(CdFacade).filialECdSelecionado$);
-  /** The contacts of the selected store (`cd`). Those that are missing are taken from the `filial`. */
+  /** The contacts of the selected store (`cd`). Missing contacts are taken from the `filial`. */
   protected readonly relacionamentoCliente = computed(() => {
     const [filial, cd] = this.filialECd() ?? [];
     if (!filial) return null;
@@ -61,7 +61,7 @@ export class FaleConoscoContainerComponent {
   protected readonly isMensagemAberta = signal(false);
   private readonly clienteId = computed(() => this.cliente()?.id);
   private readonly lerAssuntos$ = new Subject<void>();
-  /** Null if the subjects couldn't be read. */
+  /** The subjects that a message can have. Null if they couldn't be read. */
   protected readonly assuntos = toSignal<Assunto[] | null>(
     this.lerAssuntos$.pipe(
       switchMap(() =>
@@ -77,14 +77,14 @@ export class FaleConoscoContainerComponent {
   );
 
   constructor() {
-    // Loads the options of the message's fields. Runs again when the customer's record arrives: only then can the
-    // purchases be loaded.
+    // Loads the subjects and purchases that the customer can choose for a message. Runs again when the customer's
+    // record has loaded, because the purchases can't be loaded before.
     effect(() => {
       this.clienteId();
       if (this.isMensagemAberta()) untracked(() => this.carregarOpcoesDosCampos());
     });
-    // `exhaustMap` ignores a second press. No `takeUntilDestroyed`: the answer is shown even if the page has been
-    // left.
+    // `exhaustMap` ignores further presses while a message is being sent. `takeUntilDestroyed` is left out on purpose:
+    // the answer is shown even if the customer has left the page.
     this.mensagens$
       .pipe(exhaustMap((mensagem) => this.enviar(mensagem)))
       .subscribe((resposta) => this.mostrarResposta(resposta));

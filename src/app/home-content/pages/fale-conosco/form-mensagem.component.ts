@@ -38,7 +38,7 @@ export class FormMensagemComponent {
   readonly assuntos = input<Assunto[]>([]);
   readonly compras = input<Compra[]>([]);
   readonly usuarioLogado = input(false, { transform: booleanAttribute });
-  /** Subjects or purchases couldn't be read. */
+  /** True if the subjects or purchases to choose from couldn't be read. */
   readonly opcoesNaoLidas = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
@@ -69,14 +69,17 @@ export class FormMensagemComponent {
   );
 
   constructor() {
-    // Set the rules again when the customer's record arrives: if the app starts on this page, that is after the form.
+    // Set the rules for the fields again when the customer's record has loaded. If the app starts on this page, the
+    // form is shown before that.
     effect(() => {
       const isVisitante = !this.usuarioLogado();
       untracked(() => this.setRegras(isVisitante));
     });
   }
 
-  /** Only a visitor has to give name and e-mail address: the store already knows them if the customer is logged in. */
+  /**
+   * Makes name and e-mail address required for a visitor. The store already knows them if the customer is logged in.
+   */
   private setRegras(isVisitante: boolean): void {
     const { nome, email } = this.formGroup.controls;
     nome.setValidators(isVisitante ? [Validators.required] : []);
@@ -89,7 +92,7 @@ export class FormMensagemComponent {
     this.formGroup.markAllAsTouched();
     if (this.formGroup.invalid) return;
     const mensagem = this.formGroup.getRawValue();
-    // The purchase is optional. If none is chosen, the field may have no value: send an empty text.
+    // If the customer has chosen no purchase, the field may have no value: send an empty text.
     this.formSubmitted.emit({ ...mensagem, compra_id: (this.usuarioLogado() && mensagem.compra_id) || '' });
   }
 }

@@ -20,12 +20,12 @@ import { HeaderModule } from '@app/shell/header/header.module';
 import { type SearchEvent } from '@app/shell/search/search.event';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 
-/** How many sections fill the window at the start. */
+/** How many sections fill the window when the page opens. */
 const PRIMEIRAS = 3;
-/** How long loaded sections wait for a missing section above them, in ms. */
+/** In ms. A loaded section stays hidden this long if a section above it is still loading. */
 const PACIENCIA = 1500;
 
-/** The home of the shop. An input is null while loading; an empty section isn't shown. */
+/** The home page of the shop. An input is null while it is loading. A section without content isn't shown. */
 @Component({
   selector: 'qor-home-ecommerce',
   imports: [
@@ -59,9 +59,9 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
   /** Showcases for customers with certain profiles only. */
   readonly vitrinesDedicadasPerfil = input<Vitrine[] | null>(null);
   readonly vitrinesDedicadas = input<Vitrine[] | null>(null);
-  /** The selected store isn't known yet. */
+  /** True until the selected store is known. */
   readonly isLoading = input(false);
-  /** Some products couldn't be read. */
+  /** True if some of the products couldn't be read. */
   readonly naoLidos = input(false);
 
   readonly categoriaItemClick = output<ClassificacaoMercadologica>();
@@ -109,7 +109,7 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
 
   private readonly demorou = signal(false);
   private readonly prontas = computed(() => (this.demorou() ? this.secoes().length : prontas(this.secoes())));
-  /** How many sections may be drawn: first those inside the window, then one more after each frame. */
+  /** How many sections may be drawn: at first those that fit into the window, then one more after each frame. */
   private readonly permitidas = signal(PRIMEIRAS);
   protected readonly vista = computed(() =>
     naVista(this.secoes(), Math.min(this.prontas(), this.permitidas()), PRIMEIRAS + 1),
@@ -131,7 +131,7 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
       const frame = requestAnimationFrame(() => setTimeout(() => this.permitidas.update((quantas) => quantas + 1)));
       onCleanup(() => cancelAnimationFrame(frame));
     });
-    // After a while, sections are drawn although a section above them is still missing.
+    // After `PACIENCIA`, draws the sections that have loaded, even if a section above them is still loading.
     effect((onCleanup) => {
       this.demorou.set(false);
       if (!this.isRetida()) return;
@@ -149,7 +149,10 @@ const produtos = (title: string, conteudo: Produto[] | null, path: string | null
   path,
 });
 
-/** One section for each showcase. Until the showcases are known: one section without content, as a placeholder. */
+/**
+ * Returns one section for each showcase. While the showcases are loading, returns one section without content, as a
+ * placeholder.
+ */
 const vitrines = (chave: string, lista: Vitrine[] | null): Secao[] =>
   lista?.map(({ id, title, produtos: conteudo }) => ({
     ...produtos(title, conteudo, `vitrines/${id}`),

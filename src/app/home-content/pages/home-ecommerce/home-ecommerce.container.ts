@@ -99,7 +99,7 @@ export class HomeEcommerceContainerComponent {
   protected readonly isRetirada = computed(() => !this.isEntrega() || (!this.isLogged() && !this.enderecoEntrega()));
   protected readonly lojaSemEntrega = toSignal(inject(LojaSemEntregaService).nome$, { initialValue: '' });
   private readonly enderecosLidos = toSignal(this.enderecoFacade.loaded$);
-  /** The address to show. Null while it is loading, empty if there is none. */
+  /** The delivery or pick-up address that the page shows. Null while it is loading, empty if there is none. */
   protected readonly endereco = computed(() => {
     if (!this.cd() || this.isLogged() === undefined) return null;
     if (this.isRetirada() || this.isLojaAutonoma()) return this.enderecoRetirada()?.endereco_formatado ?? '';
@@ -127,7 +127,10 @@ export class HomeEcommerceContainerComponent {
     this.verificaClienteLogado();
   }
 
-  /** Reads again what couldn't be read. The customer hears of a new failure only if products are missing. */
+  /**
+   * Reads the lists again that couldn't be read. The customer sees a message about a new failure only if products are
+   * missing.
+   */
   protected tentarDeNovo(): void {
     for (const lista of this.listas) lista.tentarDeNovo();
     avisarDeVolta();
@@ -154,7 +157,7 @@ export class HomeEcommerceContainerComponent {
     return this.filial() && bucket ? `${bucket}/files/tema/${pasta}logo-busca.png?${Date.now()}` : '';
   }
 
-  /** For lists that only customers have: empty for a visitor. */
+  /** Returns a list that only logged-in customers have. For a visitor the list is empty. */
   private doCliente(lista: Signal<Produto[] | null>) {
     return computed(() => (this.isLogged() === false ? [] : lista()));
   }
@@ -174,12 +177,13 @@ export class HomeEcommerceContainerComponent {
       .subscribe(() => this.tipoEntregaFacade.setFormaEntrega(false));
   }
 
-  /** Emits when nothing can be delivered to the customer. */
+  /** Emits if the customer has no saved address, or if the store doesn't deliver to the delivery address. */
   private verificaEnderecoAtendido() {
     const cepNaoAtendido$ = this.cepFacade.getData$.pipe(
       withLatestFrom(this.cepFacade.isLoaded$, this.cepFacade.error$, this.enderecoFacade.enderecoEntrega$),
       filter(([{ cep, cepAtendido, apenasRetirada }, isLoaded, error, endereco]) => {
-        // Only a successful check of the delivery address counts. The customer may have checked other CEPs too.
+        // Use only a successful look-up of the delivery address: `getData$` also emits the answers for other CEPs that
+        // the customer has typed.
         const isDoEndereco = isLoaded && error === null && cep === endereco?.cep;
         return isDoEndereco && cepAtendido !== null && (!cepAtendido || Boolean(apenasRetirada));
       }),

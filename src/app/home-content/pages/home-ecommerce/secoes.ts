@@ -9,7 +9,7 @@ export interface Vitrine {
   produtos: Produto[];
 }
 
-/** A full-width part of the home. `conteudo` is null while loading. */
+/** A part of the home page, as wide as the page. `conteudo` is null while it is loading. */
 export type Secao = { chave: string } & (
   | { tipo: 'banners'; conteudo: BannerSlide[] | null; banners: BannerCarousel | null }
   | { tipo: 'departamentos'; conteudo: ClassificacaoMercadologica[] | null }
@@ -17,18 +17,21 @@ export type Secao = { chave: string } & (
 );
 
 export interface NaVista {
-  /** For `track`. The key of a placeholder contains its position: at another position it is drawn anew, not moved. */
+  /**
+   * The key for `track`. The key of a placeholder contains its position, so that a placeholder at another position is
+   * drawn anew instead of moved.
+   */
   chave: string;
   secao: Secao;
-  /** The section is shown as a placeholder. */
+  /** True if the section is shown as a placeholder. */
   vaga: boolean;
 }
 
 export const temConteudo = ({ conteudo }: Secao): boolean => Boolean(conteudo?.length);
 
 /**
- * Removes the empty sections. With `espera`, an empty section stays as a placeholder until a later section can take
- * its place: otherwise everything below would move up.
+ * Removes the empty sections. With `espera`, an empty section stays as a placeholder until a section below it has
+ * loaded and can take its place. Otherwise the rest of the page would move up.
  */
 export const comLugar = (secoes: Secao[], espera: boolean): Secao[] => {
   const falta = secoes.findIndex(({ conteudo }) => !conteudo);
@@ -37,8 +40,8 @@ export const comLugar = (secoes: Secao[], espera: boolean): Secao[] => {
 };
 
 /**
- * How many sections can be drawn, counted from the top. The first missing section ends the count: once it has loaded,
- * it would push down everything below it.
+ * Returns how many sections can be drawn, counted from the top. The first section without content ends the count: once
+ * it has loaded, it would push down everything below it.
  */
 export const prontas = (secoes: Secao[]): number => {
   const falta = secoes.findIndex((secao) => !temConteudo(secao));
@@ -46,8 +49,8 @@ export const prontas = (secoes: Secao[]): number => {
 };
 
 /**
- * The first `desenhadas` sections, and at least one placeholder below them. Returns `minimo` entries or more, unless
- * there are fewer sections.
+ * Returns the first `desenhadas` sections, and below them at least one placeholder. If there are enough sections,
+ * returns at least `minimo` entries.
  */
 export const naVista = (secoes: Secao[], desenhadas: number, minimo: number): NaVista[] =>
   secoes.slice(0, Math.max(desenhadas + 1, minimo)).map((secao, lugar) => {

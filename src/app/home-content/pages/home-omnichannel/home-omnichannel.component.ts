@@ -31,7 +31,7 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
         [flutuante]="isLogoFlutuante()"
         (searchClick)="goToBusca($event.value)"
       />
-      <!-- Tracked by the record, not by its id, so that each load draws the sections anew. -->
+      <!-- Tracks the object, not its id, so that the sections are drawn anew each time they are loaded. -->
       @for (secao of secoes(); track secao) {
         @switch (secao.tipo_visualizacao.id) {
           @case (tipos.PREENCHIMENTO_COMPLETO) {
@@ -81,7 +81,7 @@ export class HomeOmnichannelComponent {
   readonly configuracoes = input<ConfiguracaoOmnichannel[] | null>();
   readonly exibeCashback = input(false, { transform: booleanAttribute });
   readonly valorCashback = input(0);
-  /** Shows a placeholder until it is known whether the customer has cashback. */
+  /** True until it is known whether the customer has cashback. A placeholder is shown meanwhile. */
   readonly isCashbackLoading = input(false, { transform: booleanAttribute });
   readonly headerLogo = input('');
   readonly fallbackImageUrl = input('');

@@ -10,7 +10,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { ConfiguracaoOmnichannelFacade } from '@app/state/catalogue-customer/configuracao-omnichannel/configuracao-omnichannel.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** The phone app's first page, as the store has composed it. */
+/** The phone app's first page. The store decides which sections it has. */
 @Component({
   selector: 'qor-home-omnichannel-container',
   imports: [HomeOmnichannelComponent],
@@ -39,7 +39,10 @@ export class HomeOmnichannelContainerComponent {
   protected readonly naoLida = toSignal(this.configuracaoFacade.hasError$, { initialValue: false });
   protected readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$, { initialValue: false });
   protected readonly valorCashback = toSignal(this.cashbackFacade.saldoCashback$, { initialValue: 0 });
-  /** True only while the first balance loads: later balances replace it without a placeholder. */
+  /**
+   * True while the cashback balance loads for the first time. Later, a new balance replaces the old one without a
+   * placeholder.
+   */
   protected readonly isCashbackLoading = toSignal(
     combineLatest([this.cashbackFacade.loading$, this.cashbackFacade.ultimaAtualizacaoSaldo$]).pipe(
       map(([isLoading, ultimaAtualizacao]) => isLoading && !ultimaAtualizacao),
@@ -48,7 +51,7 @@ export class HomeOmnichannelContainerComponent {
   );
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
 
-  /** True until the sections have loaded. Their loading begins only when the selected store is known. */
+  /** True until the sections have loaded. They are requested only when the selected store is known. */
   protected readonly isLoading = toSignal(
     this.configuracaoFacade.loading$.pipe(
       skipWhile((isLoading) => !isLoading),
@@ -64,7 +67,7 @@ export class HomeOmnichannelContainerComponent {
   protected readonly fallbackImageUrl = computed(() => this.logo(''));
 
   constructor() {
-    // Loads the balance whenever the page is shown, and as soon as the customer's record has loaded.
+    // Load the cashback balance whenever the page is shown, and as soon as the customer's record has loaded.
     this.clienteFacade.cliente$
       .pipe(
         map((cliente) => cliente?.id),

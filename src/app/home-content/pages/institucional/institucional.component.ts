@@ -13,17 +13,17 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Shows title, banners and text of one of the store's own pages, and the projected content below the text. */
+/** Shows title, banners and text of a page that the store has written, and the projected content below the text. */
 @Component({
   selector: 'qor-institucional',
   imports: [CarouselComponent, NaoLidoComponent, ScreenTitleModule],
   template: `
-    <!-- Shown even if there is no page, so that the customer can go back. -->
+    <!-- Shows the title bar even if the page doesn't exist, so that the customer can go back. -->
     <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="pagina()?.titulo ?? ''" />
     <div class="column">
       <qor-wide-title [bar]="bar" />
       @if (pagina(); as atual) {
-        <!-- Shows the text only after the banners have loaded: otherwise they would push it down. -->
+        <!-- Shows the text only after the banners have loaded: otherwise the banners would push the text down. -->
         @if (carousel(); as banners) {
           @if (banners.slides.length) {
             <qor-carousel

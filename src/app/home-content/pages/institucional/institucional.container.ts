@@ -7,7 +7,7 @@ import { InstitucionalComponent } from '@app/home-content/pages/institucional/in
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
 
-/** One of the store's own pages. The `slug` in the URL tells which one. */
+/** A page that the store has written. The `slug` in the URL tells which page. */
 @Component({
   selector: 'qor-institucional-container',
   imports: [InstitucionalComponent],

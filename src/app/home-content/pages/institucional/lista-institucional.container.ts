@@ -7,7 +7,7 @@ import { ListaPaginasComponent } from '@app/home-content/pages/institucional/lis
 import { IframeService } from '@app/shell/iframe/iframe.service';
 import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
 
-/** The list of the store's own pages. */
+/** The list of the pages that the store has written. */
 @Component({
   selector: 'qor-lista-institucional-container',
   imports: [ListaPaginasComponent],
@@ -39,7 +39,7 @@ export class ListaInstitucionalContainerComponent {
   }
 }
 
-/** Pages with a route of their own, by slug: they offer more than a text. */
+/** The routes of pages that offer more than a text, by slug. */
 const ROTAS: Record<string, string[]> = {
   'simulador-de-frete': ['/institucional/simulador-de-frete'],
   sobre: ['/sobre'],

@@ -93,7 +93,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class ConviteListaComponent {
-  /** Undefined while loading; null if there is no such list. */
+  /** Undefined while the list loads. Null if there is no such list. */
   readonly lista = input<Lista | null>();
   readonly naoLido = input(false, { transform: booleanAttribute });
   readonly estaParticipando = input(false, { transform: booleanAttribute });

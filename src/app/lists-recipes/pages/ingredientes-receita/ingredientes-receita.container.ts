@@ -36,7 +36,7 @@ export class IngredientesReceitasContainerComponent {
 
   private readonly listaId = Number(inject(ActivatedRoute).snapshot.paramMap.get('lista_id'));
   private readonly pedidos$ = new BehaviorSubject<void>(undefined);
-  /** Undefined while loading, null if the products couldn't be read. */
+  /** Undefined while the products load. Null if the products couldn't be loaded. */
   protected readonly produtos = signal<Produto[] | null | undefined>(undefined);
   protected readonly Boolean = Boolean;
 

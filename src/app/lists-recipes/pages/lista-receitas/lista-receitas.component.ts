@@ -78,7 +78,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       padding: 0.5rem 0.5rem 0;
     }
 
-    /* The placeholder is as large as the banner. */
+    /* Makes the banners' placeholder as wide as a banner. */
     qor-carousel.phone {
       --banner-width: calc(100vw - 1rem);
     }
@@ -90,7 +90,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class ListaReceitasComponent {
   readonly receitas = input<Receita[]>([]);
-  /** Null while loading. */
+  /** Null while the banners load. */
   readonly carousel = input<BannerCarousel | null>(null);
   /** True while the whole page shows placeholders. */
   readonly isLoading = input(false);

@@ -32,7 +32,10 @@ export class ListaReceitasContainerComponent {
   protected readonly carousel = toSignal(this.bannerFacade.bannersReceitas$, { initialValue: null });
   protected readonly isLoading = toSignal(this.receitasFacade.loadingLista$, { initialValue: false });
   protected readonly naoLidas = toSignal(this.receitasFacade.receitasNaoLidas$, { initialValue: false });
-  /** True until the banners have loaded, for up to 2 s: they stand above the recipes, and would push them down. */
+  /**
+   * True until the banners have loaded, but for 2 s at most. The banners are above the recipes, and would push the
+   * recipes down.
+   */
   private readonly aguardaBanners = aguardar(this.bannerFacade.bannersReceitas$.pipe(filter(Boolean)), 2000);
   protected readonly isAbrindo = computed(() => this.aguardaBanners() || (this.isLoading() && !this.receitas().length));
 

@@ -22,7 +22,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       overflow-anchor: none;
     }
 
-    /* The same columns as in the list of recipes. */
+    /* The same columns as in the list of recipes, so that recipes and placeholders have the same width. */
     .flex-wrap {
       display: grid;
       padding: 0.5rem;

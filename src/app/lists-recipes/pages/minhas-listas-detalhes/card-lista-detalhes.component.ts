@@ -3,7 +3,7 @@ import { colunasDaLista } from '@app/lists-recipes/colunas-da-lista';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/** The name of a list, with its numbers of people and items, and its price. */
+/** Shows the name of a list, the number of people and items, and the price. */
 @Component({
   selector: 'qor-card-lista-detalhes',
   imports: [ButtonsModule, CardModule],
@@ -101,7 +101,10 @@ export class CardListaDetalhesComponent {
     colunasDaLista(this.quantidade_participantes(), this.quantidade_itens(), this.preco(), 'pessoa', 'pessoas'),
   );
 
-  /** For a list without a name, a tap anywhere on the card opens the form for the name. */
+  /**
+   * Opens the form for the list's name after a press anywhere on the card. If the list has a name, only the button
+   * "Editar" opens the form.
+   */
   protected handleCardClick(): void {
     if (!this.nome()) this.editarNome.emit();
   }

@@ -2,7 +2,9 @@ import { Component, computed, input, output } from '@angular/core';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/** The people who share a list, and a button to share it. The names may load later than the list and its count. */
+/**
+ * Shows the people who share a list, and a button to invite others. The names may load later than the number of people.
+ */
 @Component({
   selector: 'qor-card-participantes',
   imports: [CardModule],
@@ -49,7 +51,7 @@ export class CardParticipantesComponent {
   readonly participantes = input<ParticipanteLista[]>([]);
   readonly lista = input<Lista | null>(null);
 
-  /** Emits the list's `slug`, which the link for others contains. */
+  /** Emits the list's `slug`, which is part of the link for invited people. */
   readonly compartilharClick = output<string>();
 
   protected readonly quantidade = computed(() => {

@@ -12,7 +12,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** One shopping list: its products, the people who share it, and the button that puts it into the cart. */
+/**
+ * Shows a shopping list: the products, the people who share the list, and a button that puts all products into the
+ * cart.
+ */
 @Component({
   selector: 'qor-minha-lista-detalhes',
   imports: [
@@ -34,9 +37,9 @@ export class MinhaListaDetalhesComponent {
   readonly participantes = input<ParticipanteLista[]>([]);
   readonly itens = input<ListaItem[]>([]);
   readonly aguardaLista = input(false, { transform: booleanAttribute });
-  /** The items are still loading, so an empty `itens` doesn't mean an empty list. */
+  /** True while the items load: `itens` is then empty, even if the list has items. */
   readonly aguardaItens = input(false, { transform: booleanAttribute });
-  /** The list has more items than `itens`. */
+  /** True if the list has more items than `itens` contains. */
   readonly haMaisItens = input(false, { transform: booleanAttribute });
   readonly itensNaoLidos = input(false, { transform: booleanAttribute });
   readonly naoLida = input(false, { transform: booleanAttribute });
@@ -50,7 +53,10 @@ export class MinhaListaDetalhesComponent {
   readonly tentarDeNovo = output();
 
   protected readonly openModalNome = signal(false);
-  /** The typed name stays until the store has saved it: after a failure the customer needn't type it again. */
+  /**
+   * The text in the form for the list's name. It stays until the store has saved the name, so that the customer needn't
+   * type it again after a failure.
+   */
   protected readonly nome = linkedSignal(() => this.lista()?.nome ?? '');
   protected readonly produtos = computed(() =>
     this.itens().map((item): ProdutoCompra => ({ ...item, preco_venda: item.preco, quantidade: item.quantidade || 0 })),

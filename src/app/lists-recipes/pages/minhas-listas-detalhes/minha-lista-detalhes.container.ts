@@ -48,7 +48,7 @@ export class MinhaListaDetalhesContainerComponent {
 
   private readonly listaId = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
   private readonly selecionada = toSignal(this.listaFacade.listaSelecionada$, { initialValue: null });
-  /** Null until the list has loaded, and while the state has another list selected. */
+  /** Null until the list has loaded, and while another list is selected in the state. */
   protected readonly lista = computed(() => {
     const lista = this.selecionada();
     return lista?.lista_id === this.listaId ? lista : null;
@@ -65,7 +65,7 @@ export class MinhaListaDetalhesContainerComponent {
   });
 
   constructor() {
-    // Loads the list again: the customer may have changed its products just before coming back to this page.
+    // A product was added to this list, maybe on another page: load the list again.
     this.listaItensFacade.itemAdicionado$
       .pipe(
         filter(({ listaId }) => listaId === this.listaId),

@@ -32,7 +32,7 @@ export class MinhasListasComponent {
   /** The list that was created last. */
   readonly criada = input<Lista>();
   readonly carregando = input(false, { transform: booleanAttribute });
-  /** The lists couldn't be loaded. */
+  /** True if the last request for the lists has failed. */
   readonly naoLidas = input(false, { transform: booleanAttribute });
 
   readonly cardClick = output<Lista>();
@@ -40,7 +40,10 @@ export class MinhasListasComponent {
   readonly tentarDeNovo = output();
 
   protected readonly openModalNome = signal(false);
-  /** The typed name stays until the list was created: after a failure the customer needn't type it again. */
+  /**
+   * The text in the form for a new list's name. It stays until the store has saved the name, so that the customer
+   * needn't type it again after a failure.
+   */
   protected readonly nome = linkedSignal({ source: this.criada, computation: () => '' });
 
   protected confirmarNome(nome: string): void {

@@ -11,7 +11,7 @@ import { IframeService } from '@app/shell/iframe/iframe.service';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** A purchase of the history, which the customer can track, repeat or cancel. */
+/** A purchase in the customer's history. The customer can track, repeat or cancel it. */
 @Component({
   selector: 'qor-compra-container',
   imports: [CompraComponent],
@@ -40,14 +40,17 @@ export class CompraContainerComponent {
 
   private readonly compraId = Number(inject(ActivatedRoute).snapshot.paramMap.get('compra'));
   private readonly selecionada = toSignal(this.compraFacade.compra$);
-  /** Null while the state has another purchase selected. */
+  /** Null while another purchase is selected in the state. */
   protected readonly compra = computed(() => {
     const compra = this.selecionada();
     return compra?.id === this.compraId ? compra : null;
   });
   protected readonly naoLida = toSignal(this.compraFacade.compraNaoLida$);
   protected readonly perguntas = toSignal(this.compraFacade.perguntas$);
-  /** The questions stand above most of the page: wait for them up to a second, or the page would jump. */
+  /**
+   * True until the questions about the purchase have loaded, but for a second at most. They are near the top, and would
+   * push the other cards down.
+   */
   protected readonly aguardaPerguntas = aguardar(
     merge(this.compraFacade.perguntas$, this.compraFacade.hasError$).pipe(filter(Boolean)),
     1000,

@@ -26,11 +26,12 @@ describe('a purchase that could not be read', () => {
   ])('is reported, and can be requested again: "%s"', async (parte, conteudo) => {
     const { loja } = await abrirLoja();
     await entrar(loja);
-    // The list of purchases may come without their products and payments.
+    // In the list of purchases, the server may leave out the products and payments.
     const data = loja.mundo.compras.todas.map((compra) => omit(compra, ['produtos', 'compra_pagamentos']));
     loja.ligar({ responder: { '/loja/compras/N': { data } } });
     await vejo('Compra 8705', await abrirPagina('/minha-conta/historico-de-compras'));
-    // The answer about the questions comes after the failure, and must not hide it.
+    // The questions about the purchase load after the purchase itself has failed to load. They must not hide the error
+    // message.
     loja.ligar({ falhar: { 'loja/compra/8705': 422 }, demorar: { 'compra-respostas': 100 } });
     const pagina = await abrirPagina(COMPRA + parte);
     await vejo('Não foi possível carregar a compra.', pagina);
@@ -57,7 +58,7 @@ it('a purchase is cancelled once, though the button is pressed twice, and a refu
   await apertar(pagina, 'Mais opções');
   await apertar(pagina, 'Cancelar compra');
   await apertar(pagina, 'Confirmar', 2);
-  // Wait for the second request, and try to cancel again before its answer: no third request may be sent.
+  // Wait for the second request. Then try to cancel again before the server answers: no third request may be sent.
   await espero(() => expect(enviados('/compras/delete/8704')).toHaveLength(2));
   get(CompraFacade).cancelarCompra(8704, 0, 'Desisti');
   await vejo('Cancelada', pagina);

@@ -9,7 +9,10 @@ import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-/** Two tabs: all purchases; and exchanges and returns, with the purchases that can still be exchanged or returned. */
+/**
+ * Shows the customer's purchases in two tabs. The first tab has all purchases. The second tab has exchanges and
+ * returns, and the purchases that can still be exchanged or returned.
+ */
 @Component({
   selector: 'qor-compras',
   imports: [
@@ -47,8 +50,8 @@ export class ComprasComponent {
     () => !this.trocasDevolucaoEmAndamento().length && !this.trocaDevolucaoDisponiveis().length,
   );
   /**
-   * Whether the second tab is loading, loaded or failed. It needs both lists, because it also shows the purchases that
-   * can still be exchanged or returned.
+   * Whether the second tab is loading, loaded or failed. The tab needs both `compras` and `trocaDevolucao`, because it
+   * also shows purchases that can still be exchanged or returned.
    */
   protected readonly statusTrocaDevolucao = computed(() => {
     const { compras, trocaDevolucao } = this.listas();

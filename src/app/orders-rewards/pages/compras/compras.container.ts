@@ -45,7 +45,7 @@ export class ComprasContainerComponent {
     this.compraFacade.getTrocaDevolucao();
   }
 
-  /** Opens the menu, even if the customer came from another page. */
+  /** Opens the menu, even if the customer has come from another page. */
   protected voltar(): void {
     void this.router.navigateByUrl('/menu');
   }

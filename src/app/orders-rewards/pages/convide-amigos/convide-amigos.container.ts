@@ -6,7 +6,7 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { InviteFriendsComponent } from '@app/orders-rewards/pages/convide-amigos/invite-friends.component';
 import { CampanhaIndicacaoFacade } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.facade';
 
-/** The campaign that rewards customers for inviting friends, and the rewards so far. */
+/** Shows the campaign that rewards customers for inviting friends, and the customer's rewards so far. */
 @Component({
   selector: 'qor-convide-amigos-container',
   imports: [InviteFriendsComponent],

@@ -22,12 +22,11 @@ const diaEHora = 'dd/MM/yyyy HH:mm:ss';
 export class InviteFriendsComponent {
   private readonly shareService = inject(ShareService);
 
-  /** Null until the rewards have been read. */
+  /** Null until the rewards have loaded. */
   readonly rewards = input<DescontoIndicacao[] | null>([]);
-  /** Null until the campaign has been read. Without a title there is no campaign. */
+  /** Null until the campaign has loaded. If the campaign has no title, no campaign is running. */
   readonly campaign = input<CampanhaIndicacao | null>({});
   readonly campanhaNaoLida = input(false, { transform: booleanAttribute });
-  /** The rewards couldn't be read. */
   readonly recompensasNaoLidas = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();

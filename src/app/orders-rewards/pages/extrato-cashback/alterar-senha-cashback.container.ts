@@ -4,8 +4,8 @@ import { AlterarSenhaCashbackComponent } from '@app/orders-rewards/pages/extrato
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 
 /**
- * Changes the customer's password for the platform of the cashback provider. `CashbackEffects` leaves the page after a
- * success.
+ * The page on which the customer changes the password for the cashback provider's platform. After a success,
+ * `CashbackEffects` closes the page.
  */
 @Component({
   selector: 'qor-alterar-senha-cashback-container',
@@ -24,7 +24,7 @@ export class AlterarSenhaCashbackContainerComponent {
   protected readonly loading = toSignal(this.cashbackFacade.loading$, { initialValue: false });
 
   protected alterarSenha(novaSenha: string): void {
-    // A second press may come before the button is drawn disabled.
+    // Ignore a second press: the button may not look disabled yet.
     if (!this.loading()) this.cashbackFacade.alterarSenhaCashback(novaSenha);
   }
 }

@@ -18,12 +18,12 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class ExtratoCashbackComponent {
   readonly saldo = input(0);
   readonly extrato = input<ExtratoCashbackItem[]>([]);
-  /** The statement is being read: an empty `extrato` doesn't mean that there are no movements. */
+  /** True while the statement loads: `extrato` may then be empty, even if there are movements. */
   readonly aguardaExtrato = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
-  /** The customer has no access to the cashback. */
+  /** True if the customer has no access to the cashback. */
   readonly erro = input(false, { transform: booleanAttribute });
-  /** Balance or statement couldn't be read. */
+  /** True if the balance or the statement couldn't be loaded. */
   readonly naoLido = input(false, { transform: booleanAttribute });
   readonly ultimaAtualizacao = input<Date | null>(new Date());
   readonly exibirCarregarMais = input(true, { transform: booleanAttribute });
@@ -35,7 +35,10 @@ export class ExtratoCashbackComponent {
   readonly tentarDeNovo = output();
 
   protected readonly imagesPath = inject(ImagesPath);
-  /** Non-breaking spaces keep the height of the lines until the balance is known. */
+  /**
+   * The balance, and the time of its last update. Until both are known, non-breaking spaces keep the height of the
+   * lines.
+   */
   protected readonly linhasDoSaldo = computed(() => {
     const atualizacao = this.ultimaAtualizacao();
     return atualizacao

@@ -8,10 +8,12 @@ import { ExtratoCashbackComponent } from '@app/orders-rewards/pages/extrato-cash
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** In days. */
+/** The length of the period that one request covers, in days. */
 const periodoExtrato = 90;
 
-/** The cashback's balance and its movements. Each press on "Mais movimentações" adds an older period. */
+/**
+ * Shows the cashback's balance and movements. Each press on "Mais movimentações" adds the movements of an older period.
+ */
 @Component({
   selector: 'qor-extrato-cashback-container',
   imports: [ExtratoCashbackComponent],
@@ -41,8 +43,8 @@ export class ExtratoCashbackContainerComponent {
   protected readonly saldo = toSignal(this.cashbackFacade.saldoCashback$, { initialValue: 0 });
   protected readonly extrato = toSignal(this.cashbackFacade.extratoCashback$, { initialValue: [] });
   /**
-   * The statement before the current request. Each answer replaces the array: while `extrato` is still this array, the
-   * answer hasn't arrived.
+   * The value of `extrato` when the statement was last requested. Each answer brings a new array: while `extrato` is
+   * still the old array, the answer hasn't arrived.
    */
   protected readonly extratoAnterior = signal<ExtratoCashbackItem[]>([]);
   protected readonly loading = toSignal(this.cashbackFacade.loading$, { initialValue: false });

@@ -16,11 +16,14 @@ const tituloMap: Record<string, string> = {
   [AJUSTE]: 'Ajuste',
 };
 
-/** Whether a movement adds to the balance. The types come from several cashback providers. */
+/**
+ * Returns whether a movement adds to the balance. One cashback provider sends numbers in `tipo`, the other sends
+ * letters.
+ */
 const isPositivo = (tipo: string, valor: number): boolean =>
   tipo === String(CREDITO) || tipo === CANCELAMENTO || (tipo === AJUSTE && valor >= 0);
 
-/** The movements of a statement. */
+/** Lists the movements of a cashback statement. */
 @Component({
   selector: 'qor-timeline-cashback',
   template: `
@@ -67,7 +70,7 @@ const isPositivo = (tipo: string, valor: number): boolean =>
         border-radius: 50%;
       }
 
-      /* The line from this dot to the next dot. */
+      /* The line from the dot of this movement to the next dot. */
       &:not(:last-child)::after {
         top: 0.625rem;
         left: 0.3125rem;

@@ -28,7 +28,7 @@ export class NotificacoesContainerComponent {
 
   protected readonly naoLidas = toSignal(this.notificacaoFacade.hasError$, { initialValue: false });
 
-  /** False until the notifications were first requested. Until then the page shows as loading, not as empty. */
+  /** False until the notifications are first requested. Until then the page looks as if it were loading, not empty. */
   protected readonly foiPedida = signal(false);
 
   ionViewWillEnter(): void {
@@ -47,8 +47,8 @@ export class NotificacoesContainerComponent {
 }
 
 /**
- * Converts a notification to the data that a push message has. Depending on `model`, they contain the id of what the
- * notification is about, or the whole record as JSON.
+ * Converts a notification to the data of a push message. Depending on `model`, the data contain the id of a recipe,
+ * purchase or product, or whole records as JSON.
  */
 const getDados = (notificacao: Notificacao): DadosNotificacao => {
   const { id, model, foreign_key, titulo, produto, colecao, oferta } = notificacao;

@@ -13,11 +13,11 @@ export interface MudancaDeItem {
 
 const unidadeDiferente = new UnidadeDiferentePipe();
 
-/** The weight of one unit in kg, or 1 if the product is sold by the piece. */
+/** Returns the weight of one unit in kg, or 1 if the product is sold by the piece. */
 export const unidadeDoProduto = ({ quantidade_unidade_diferente }: ProdutoTrocaDevolucao): number =>
   quantidade_unidade_diferente || 1;
 
-/** A product of the purchase, with the quantity bought, the quantity to send back, and the reason. */
+/** Shows a product of the purchase, with the quantity bought, the quantity to send back, and the reason. */
 @Component({
   selector: 'qor-card-item-troca-devolucao',
   imports: [CheckboxModule, ImageModule],

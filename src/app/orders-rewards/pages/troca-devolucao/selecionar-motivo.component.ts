@@ -8,14 +8,14 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** A sheet that asks why a product is sent back, and in which quantity. */
+/** The sheet in which the customer gives the reason and the quantity for a product to send back. */
 @Component({
   selector: 'qor-selecionar-motivo',
   imports: [ButtonsModule, CardItemTrocaDevolucaoComponent, SelectModule, SpinModule],
   template: `
     <h2>Produto</h2>
     <qor-card-item-troca-devolucao [produtoCompra]="produto()" />
-    <!-- Set the value after the options have loaded, because the select looks for it only when the value is set. -->
+    <!-- Set the value after the options have loaded: the field looks for the matching option only once. -->
     <qor-select
       label="MOTIVO*"
       message="Campo obrigatório"
@@ -51,7 +51,7 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
 })
 export class SelecionarMotivoComponent {
   readonly produto = input.required<ProdutoTrocaDevolucao>();
-  /** A signal, because the reasons may arrive after the sheet was opened. */
+  /** A signal, because the reasons may load after the sheet was opened. */
   readonly motivosReposicao = input.required<Signal<MotivoReposicao[]>>();
   readonly motivoAnterior = input<string>();
 
@@ -66,7 +66,9 @@ export class SelecionarMotivoComponent {
     const unidade = unidadeDoProduto(this.produto());
     return unidade === 1 ? 0 : unidade;
   });
-  /** The chosen reason. Undefined if `motivo` isn't among the reasons: exchange and return have different reasons. */
+  /**
+   * The chosen reason. Undefined if `motivo` isn't in the list of reasons, which differs between exchange and return.
+   */
   protected readonly escolhido = computed(() => this.motivos().find(({ value }) => value === this.motivo()));
   protected readonly tentou = signal(false);
 

@@ -11,7 +11,7 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 
 /**
- * The second step of an exchange or return: the products. A product is selected when the customer has given a
+ * The second step of an exchange or return, in which the customer selects products. A product is selected once it has a
  * reason and a quantity.
  */
 @Component({
@@ -54,7 +54,10 @@ export class SelecionarProdutosComponent {
   readonly produtosSelecionados = model<ItensSelecionados>(new Map());
 
   readonly tentarDeNovo = output();
-  /** Emitted when the sheet opens before the reasons have loaded: the page should load them again. */
+  /**
+   * Emitted if the customer opens a product before the reasons have loaded. The parent component then requests the
+   * reasons again.
+   */
   readonly faltamMotivos = output();
 
   private readonly modalService = inject(ModalService);

@@ -7,8 +7,8 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /**
- * The first step: the customer chooses exchange or return. Each option shows the store's terms. An option without terms
- * is left out.
+ * The first step, in which the customer chooses an exchange or a return. Each option shows the store's terms. An option
+ * without terms is left out.
  */
 @Component({
   selector: 'qor-selecionar-troca-devolucao',
@@ -55,7 +55,7 @@ export class SelecionarTrocaDevolucaoComponent {
   readonly tipo = input<TipoSolicitacao | ''>('');
   readonly textoTroca = input<Texto | null>();
   readonly textoDevolucao = input<Texto | null>();
-  /** Some of the terms couldn't be read. */
+  /** True if the terms for exchanges or for returns couldn't be loaded. */
   readonly naoLidos = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();

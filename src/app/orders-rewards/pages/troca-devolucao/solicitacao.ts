@@ -10,10 +10,10 @@ import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 export type TipoSolicitacao = typeof CompraTipo.TROCA | typeof CompraTipo.DEVOLUCAO;
 
-/** A product to send back. */
+/** A product that the customer wants to send back. */
 export interface ItemTrocaDevolucao {
   produto: ProdutoTrocaDevolucao;
-  /** The id of the reason. */
+  /** The id of the reason for sending the product back. */
   motivo: string;
   quantidadeSelecionada: number;
 }
@@ -28,7 +28,7 @@ export interface SolicitacaoPreenchida {
   itens: ItensSelecionados;
 }
 
-/** Returns the request for the server, or undefined if there is no slot in which the products can be collected. */
+/** Returns the request for the server, or undefined if there is no slot for collecting the products. */
 export const montarSolicitacao = (
   { tipo_compra, tipo_reposicao, observacoes_do_cliente, itens }: SolicitacaoPreenchida,
   compra: CompraTrocaDevolucao,

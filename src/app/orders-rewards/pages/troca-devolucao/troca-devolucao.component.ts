@@ -53,7 +53,10 @@ const getStepper = (isDevolucao: boolean): StepperStep[] => {
   ];
 };
 
-/** Four steps: exchange or return, the products, the explanation, and the success message. */
+/**
+ * An exchange or return in four steps: the choice between the two, the products, the explanation, and the success
+ * message.
+ */
 @Component({
   selector: 'qor-troca-devolucao',
   imports: [
@@ -92,15 +95,18 @@ export class TrocaDevolucaoComponent {
   readonly optionChange = output<TipoSolicitacao>();
   readonly salvarPedido = output<SolicitacaoPreenchida>();
   /**
-   * Emitted when the customer presses the button of the last step, and a second after each press on "Confirmar", even
-   * if the request has failed.
+   * Emits when the customer presses "Ver minhas solicitações". Also emits after each press on "Confirmar", one second
+   * later and even if the request has failed.
    */
   readonly goFinal = output();
 
   private readonly passo = signal(1);
   protected readonly step = computed(() => (this.isFinished() ? 4 : this.passo()));
   protected readonly tipo = signal<TipoSolicitacao | ''>('');
-  /** Emptied when the customer changes from exchange to return or back: each has its own reasons for the products. */
+  /**
+   * The products to send back. Emptied when the customer switches between exchange and return, because the possible
+   * reasons differ.
+   */
   protected readonly itensSelecionados = linkedSignal<string, ItensSelecionados>({
     source: this.tipo,
     computation: () => new Map(),
@@ -140,7 +146,7 @@ export class TrocaDevolucaoComponent {
     if (tipo_compra) this.salvarPedido.emit({ ...finalizacao, tipo_compra, itens: this.itensSelecionados() });
   }
 
-  /** Scrolls to the top, because all steps share one scroll position. */
+  /** Shows a step. Scrolls to the top, because all steps share one scroll position. */
   private irPara(passo: number): void {
     this.inicio().nativeElement.scrollIntoView();
     this.passo.set(passo);

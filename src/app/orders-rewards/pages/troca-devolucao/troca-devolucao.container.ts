@@ -18,13 +18,16 @@ import { mapLeitura } from '@app/state/base/map-leitura';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TrocaDevolucaoFacade } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.facade';
 
-/** The terms for exchanges, or for returns. `texto` is undefined while it loads, and null if it couldn't be read. */
+/**
+ * The store's terms for exchanges, or for returns. `texto` is undefined while the terms load, and null if they couldn't
+ * be loaded.
+ */
 interface Termos {
   texto?: Texto | null;
   naoLidos?: boolean;
 }
 
-/** A request to exchange or return products of a purchase. */
+/** The page on which the customer asks to exchange or return products of a purchase. */
 @Component({
   selector: 'qor-troca-devolucao-container',
   imports: [TrocaDevolucaoComponent],
@@ -80,7 +83,7 @@ export class TrocaDevolucaoContainerComponent {
   constructor() {
     this.trocaDevolucaoFacade.compra$
       .pipe(
-        filter((compra) => compra?.id === this.compraId), // the state may still hold another purchase
+        filter((compra) => compra?.id === this.compraId), // another page may have left its purchase in the state
         whileInFront(),
         takeUntilDestroyed(),
       )
@@ -128,7 +131,10 @@ export class TrocaDevolucaoContainerComponent {
       });
   }
 
-  /** Called by the button of the last step, and by the stepper a second after each "Confirmar". */
+  /**
+   * Opens the purchase history if the request has succeeded. This method is also called a second after each press on
+   * "Confirmar": by then the request may still be running, or may have failed.
+   */
   protected verSolicitacoes(): void {
     if (this.isFinished() && this.isInFront()) this.goBackService.goOn('/minha-conta/historico-de-compras');
   }

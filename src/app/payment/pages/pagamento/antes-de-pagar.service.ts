@@ -15,7 +15,10 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
 
 const ausente = map((valor: unknown) => !valor);
 
-/** Stops a payment if the total has changed since the customer's press. Provided by the payment page. */
+/**
+ * Checks right before a payment that the total is still the total that the customer has seen. Provided by the payment
+ * page.
+ */
 @Injectable()
 export class AntesDePagarService {
   private readonly isInFront = injectInFront();
@@ -32,8 +35,10 @@ export class AntesDePagarService {
   readonly conferindo = signal(false);
 
   /**
-   * Reads what is still missing, then compares the total with `visto`, the total that the page showed at the press.
-   * False if the payment may not be sent: something is still missing, the total has changed, or the page was left.
+   * Returns true if the payment may be sent. Reads data that the payment still needs, then compares the total with
+   * `visto`, the total that the page showed at the press.
+   *
+   * Returns false if data is still missing, if the total has changed, or if the customer has left the page.
    */
   async conferir(visto: number): Promise<boolean> {
     if (this.conferindo()) return false;
@@ -58,12 +63,14 @@ export class AntesDePagarService {
     const { naoLidos$, loading$: buscandoDescontos$ } = this.descontoFacade;
     const { hasError$, loading$: buscandoFidelidade$ } = this.fidelidadeFacade;
 
-    // Read the discounts again: for an expired freight code the store would charge more than was shown.
+    // The store itself subtracts a promotion code's discount on the delivery fee. If the code has expired, the store
+    // would charge more than the page shows: read the discounts again.
     if ((await firstValueFrom(this.descontoFacade.codigoPromocional$)).descontoFrete) {
       this.descontoFacade.getDescontosCompra(compra.id);
       await ate(buscandoDescontos$, false);
     }
-    // Another company runs the loyalty programme. If it doesn't answer, the customer pays without that discount.
+    // If the loyalty programme doesn't answer, the customer pays the price before the loyalty discount. The programme
+    // belongs to another company, and must not stop the payment.
     await reler(hasError$, buscandoFidelidade$, () => this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id));
     return (
       (await this.lerEntrega()) &&
@@ -76,8 +83,9 @@ export class AntesDePagarService {
   }
 
   /**
-   * If nothing is left to pay, deselects the payment method. Keeps it if only its own discount has brought the total
-   * to 0. False if the store couldn't tell the total without that discount.
+   * Deselects the payment method if nothing is left to pay. Keeps the method if the total is 0 only because of the
+   * method's own discount. To find that out, asks the store for the discounts without the method. Returns false if that
+   * request fails.
    */
   private async largarForma(compra: CompraEmProcesso): Promise<boolean> {
     await ate(this.pagamentoService.atualizando$, false);
@@ -90,14 +98,15 @@ export class AntesDePagarService {
     if (total || !forma) return true;
     const semForma = await firstValueFrom(this.pagamentoService.devidoSemForma(compra)).catch(() => null);
     if (semForma === 0) this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
-    // An expired promotion code may be the reason: reading the discounts removes the code.
+    // The store may have refused because a promotion code has expired. Reading the discounts removes that code.
     if (semForma === null) this.descontoFacade.getDescontosCompra(compra.id);
     return semForma !== null;
   }
 
   /**
-   * Makes sure that a type of delivery is selected: reading the purchase selects it. If the store no longer offers
-   * that type, `validaEntrega` leads the customer to the other types.
+   * Makes sure that a type of delivery is selected. If no type is selected, reads the purchase, which selects the
+   * purchase's own type. If the store no longer offers that type, `validaEntrega` leads the customer to the other
+   * types.
    */
   private async lerEntrega(): Promise<boolean> {
     const { tipoEntregaSelecionado$, buscandoSelecionado$ } = this.tipoEntregaFacade;
@@ -113,7 +122,10 @@ export class AntesDePagarService {
 const ate = (stream$: Observable<boolean>, esperado: boolean) =>
   firstValueFrom(stream$.pipe(filter((valor) => valor === esperado)));
 
-/** If something is missing, waits for the running request, or sends one. True if nothing is missing afterwards. */
+/**
+ * If data is missing, waits for the running request, or calls `pedir` to send a request. Returns true if no data is
+ * missing afterwards.
+ */
 const reler = async (
   falta$: Observable<boolean>,
   aCaminho$: Observable<boolean>,

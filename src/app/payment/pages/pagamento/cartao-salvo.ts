@@ -2,7 +2,7 @@ import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 
-/** The payment method of a saved card: it has the card's brand and acquirer. */
+/** Returns the payment method that has the same brand and acquirer as the saved card. */
 export const getFormaPagamentoPorCartaoSalvo = (
   cartao: CartaoSalvo | undefined,
   formas: readonly FormaPagamento[],
@@ -12,11 +12,17 @@ export const getFormaPagamentoPorCartaoSalvo = (
       adquirente_id === cartao?.adquirente_id && bandeira.toLowerCase() === cartao?.bandeira?.toLowerCase(),
   );
 
-/** Saved cards that can still pay. The store also keeps cards of brands that it no longer accepts. */
+/**
+ * Returns the saved cards that the customer can still use. The store also keeps cards of brands that it no longer
+ * accepts.
+ */
 export const cartoesAceitos = (cartoes: CartaoSalvo[], formas: readonly FormaPagamento[] = []): CartaoSalvo[] =>
   cartoes.filter((cartao) => getFormaPagamentoPorCartaoSalvo(cartao, formas));
 
-/** Empty card data for a saved card, because the store has them. The security code is typed later. */
+/**
+ * Returns the card data to send for a saved card. Most fields are empty, because the store already has the card's data.
+ * The customer types the security code later.
+ */
 export const portadorDoCartaoSalvo = (card_id: number): Portador => ({
   card_id,
   cc_brand: '',

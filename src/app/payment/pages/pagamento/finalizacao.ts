@@ -15,26 +15,35 @@ export const ONLINE_BLOQUEADO =
 
 export interface Escolhas {
   compra: CompraEmProcesso;
-  /** Null if nothing is left to pay. A method whose own discount has paid the rest is still sent. */
+  /**
+   * Null if nothing is left to pay. If the total is 0 only because of the payment method's own discount, the method is
+   * still sent.
+   */
   forma: FormaPagamento | null;
-  /** With interest. The discount of a freight code isn't taken off: the store does that itself. */
+  /**
+   * The amount to pay, with interest. A promotion code's discount on the delivery fee isn't subtracted, because the
+   * store subtracts that discount itself.
+   */
   total: number;
-  /** The number of installments; 1 without a card. */
+  /** The number of installments; 1 if the customer doesn't pay by card. */
   parcelas: number;
   opcaoFaturamento: TipoFiscal;
   cupons: Cupom[];
   codigoPromocional: CodigoPromocional | null;
   tipoEntrega: TipoEntrega;
-  /** What this purchase pays for its delivery. The price in `tipoEntrega` may have changed since. */
+  /**
+   * The delivery fee of this purchase. The store may have changed the price in `tipoEntrega` since the purchase was
+   * made.
+   */
   frete: number;
   horario: Horario | null;
-  /** The amount that is taken off. It may be less than the customer has asked for. */
+  /** The cashback that this payment uses. May be less than the amount that the customer has typed. */
   cashback: number;
   troco: number;
   taxaServico: TaxaServico | null;
 }
 
-/** The request that pays a purchase. It has card data only if a card pays. */
+/** Creates the body of the request that pays a purchase. Contains card data only if the customer pays by card. */
 export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
   const { compra, forma, total, parcelas, tipoEntrega, frete, horario, codigoPromocional } = escolhas;
   const { portador } = compra;

@@ -36,7 +36,7 @@ import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** The payment page: holds all choices for the open purchase, and pays it with them. */
+/** The payment page. Collects the customer's choices for the open purchase, and sends the payment. */
 @Component({
   selector: 'qor-pagamento-container',
   imports: [PagamentoComponent, PagamentoDesktopComponent],
@@ -74,7 +74,10 @@ export class PagamentoContainerComponent {
   private readonly compraMuda = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
   protected readonly loading = computed(() => this.compraMuda() || this.enviando());
   private readonly encerrando = toSignal(this.compraEmProcessoFacade.encerrando$, { initialValue: false });
-  /** True from the press until the store has answered: a choice made meanwhile would not be part of the payment. */
+  /**
+   * True from the press that starts the payment until the store has answered. The choices on the page are locked
+   * meanwhile, because the payment would ignore them.
+   */
   protected readonly enviando = computed(() => this.encerrando() || this.antesDePagar.conferindo());
   protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$, { initialValue: null });
   protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$, { initialValue: null });
@@ -84,7 +87,7 @@ export class PagamentoContainerComponent {
   private readonly fidelidadeCarrega = toSignal(this.pagamentoService.fidelidadeCarrega$);
   protected readonly atualizando = toSignal(this.pagamentoService.atualizando$, { initialValue: false });
   private readonly cashbackCarrega = toSignal(this.cashbackFacade.loading$);
-  /** Loyalty discounts and cashback have cards of their own: the page shows placeholders until both are read. */
+  /** True until loyalty discounts and cashback balance are read. The page shows placeholders meanwhile. */
   protected readonly carregando = computed(() => Boolean(this.fidelidadeCarrega() || this.cashbackCarrega()));
   private readonly tipoEntrega = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$, { initialValue: null });
   private readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$, { initialValue: null });
@@ -114,17 +117,20 @@ export class PagamentoContainerComponent {
   protected readonly taxaEntrega = toSignal(this.pagamentoService.taxaEntrega$, { initialValue: 0 });
   protected readonly taxaEntregaComCodigo = toSignal(this.pagamentoService.taxaEntregaComCodigo$, { initialValue: 0 });
   protected readonly valorAlteracoes = toSignal(this.pagamentoService.valorAlteracoes$, { initialValue: 0 });
-  /** The cash that the customer will hand over, in cents. If no change is needed, this is the total. */
+  /** The cash that the customer will hand over, in reais. If the customer needs no change, this is the total. */
   protected readonly troco = computed(() => {
     const valorTroco = this.valorTroco();
     return valorTroco === null ? 0 : valorTroco || emCentavos(this.total());
   });
   protected readonly parcelas = toSignal(this.pagamentoService.parcelas$, { initialValue: [] });
   private readonly parcelaSelecionada = toSignal(this.pagamentoService.parcelaSelecionada$);
-  /** Not `portador.installments`: the total may have fallen since, and no longer allow as many. */
+  /**
+   * Don't use `portador.installments` here: if the total has fallen since the customer chose that number, the store may
+   * allow fewer installments.
+   */
   private readonly numeroDeParcelas = computed(() => Number(this.parcelaSelecionada()?.value ?? 1));
 
-  /** The saved card that will pay; null if the customer pays with something else. */
+  /** The id of the saved card that will pay. Null if the customer pays in another way. */
   protected readonly cartaoSelecionadoId = computed(() =>
     this.total() > 0 && isCartaoOnline(this.forma()) ? (this.compra()?.portador?.card_id ?? null) : null,
   );
@@ -147,7 +153,7 @@ export class PagamentoContainerComponent {
 
   private readonly limiteTentativas = toSignal(this.parametrosFacade.limiteTentativasPrePago$);
   private readonly tentativas = toSignal(this.parametrosFacade.tentativasRealizadas$);
-  /** After too many refused cards, the purchase can only be paid on delivery. */
+  /** True after too many refused online payments: the customer can then pay only on delivery. */
   protected readonly onlineBloqueado = computed(() => {
     const limite = Number(this.limiteTentativas() ?? 0);
     return limite > 0 && Number(this.tentativas() ?? 0) > limite;
@@ -173,17 +179,21 @@ export class PagamentoContainerComponent {
   }
 
   ionViewWillEnter(): void {
-    // If the history is empty, the phone's back button would by default open the start page without asking first.
+    // Ask before the phone's back button leaves the payment. If the history is empty, the button would otherwise open
+    // the start page without asking.
     this.backButtonService.addRouteHandler('/pagamento', () => void this.voltar());
-    // The regular check of the slot stops once it has led the customer to other slots: start it again.
+    // Start the regular check of the slot again, because the check stops when it leads the customer to other slots.
     this.validaEntregaService.startTimer();
-    // The freight simulator drops the selected delivery. Reading the purchase selects it again.
+    // The freight simulator deselects the type of delivery. Reading the purchase selects that type again.
     if (!this.tipoEntrega()) this.compraEmProcessoFacade.getCompraEmProcesso();
     const compra = this.compra();
     if (compra && !this.forma()) this.analyticsFacade.addEntregaInfo(compra);
   }
 
-  /** On a phone, asks before a step back in the history. After a "yes" the page changes once the cart is restored. */
+  /**
+   * On a phone, asks before a step back in the history. If the customer wants to leave, the page changes only after the
+   * purchase has become a cart again.
+   */
   canDeactivate(): Observable<boolean> {
     const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
     if (this.isDesktop || !isHistorico || !this.compra()) return of(true);
@@ -191,23 +201,29 @@ export class PagamentoContainerComponent {
     return of(false);
   }
 
-  /** An amount up to the total means that the customer needs no change. */
+  /** Saves how much cash the customer will hand over, or 0 if the customer needs no change. */
   protected alterarTroco(valor: number): void {
     this.formaPagamentosFacade.setValorTroco(valor > emCentavos(this.total()) ? valor : 0);
   }
 
-  /** Ignored while a payment is being sent: the purchase may be paid before the customer answers the question. */
+  /**
+   * Asks whether to leave the payment, then turns the purchase into a cart again. Does nothing while a payment is being
+   * sent, because the purchase may be paid before the customer answers.
+   */
   protected async voltar(): Promise<void> {
     if (this.loading()) return;
     const compra = this.compra();
-    // The purchase has ended: reading it again leads to the page that comes next.
+    // If the purchase has ended, read it again: `PaginaDoPagamentoEffects` then opens the next page.
     if (!compra) return this.compraEmProcessoFacade.getCompraEmProcesso();
     if (!(await this.pagamentoService.exibirModalAvisoVoltar())) return;
     const { id, filial_id, centro_distribuicao_id } = compra;
     this.compraEmProcessoFacade.recriarCarrinhoContinuarComprando(id, filial_id, centro_distribuicao_id);
   }
 
-  /** `visto`: the total that the page showed at the press. */
+  /**
+   * Pays the purchase, or asks for a payment method if none is selected. `visto`: the total that the page showed at the
+   * press.
+   */
   protected async confirmarPagamento(visto: number): Promise<void> {
     if (!(await this.antesDePagar.conferir(visto))) return;
     const [compra, forma, total, tipoEntrega, horario, opcaoFaturamento] = [
@@ -223,7 +239,7 @@ export class PagamentoContainerComponent {
       return this.modalTrocoService.selecionarTroco(total);
     }
     if (!compra || !tipoEntrega || !opcaoFaturamento) return;
-    // The slot was taken since the press: `ValidaEntregaService` leads the customer to other slots.
+    // If the slot was taken since the press, don't pay: `ValidaEntregaService` leads the customer to other slots.
     if (!horario && compra.tipo_entrega.horario_selecionado && tipoEntrega.horarios_formatados) return;
     const payload = criarFinalizacao({
       ...{ compra, forma, tipoEntrega, horario, opcaoFaturamento },
@@ -287,7 +303,10 @@ export class PagamentoContainerComponent {
       });
   }
 
-  /** Asks the store's questions, once for each purchase. False if the customer closes them without an answer. */
+  /**
+   * Asks the store's questions, once for each purchase. Returns false if the customer closes the questions without an
+   * answer.
+   */
   private async responderPerguntas(): Promise<boolean> {
     const perguntas = await firstValueFrom(this.perguntasFacade.perguntasDoResumo$);
     const compraId = this.compra()?.id;

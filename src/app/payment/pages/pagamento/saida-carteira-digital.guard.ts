@@ -4,8 +4,8 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 
 /**
- * Keeps the customer on the page of a wallet's code while the code can be paid: otherwise the purchase could be paid
- * twice. After a logout the page may be left.
+ * Keeps the customer on the page of the wallet's code while the customer can still pay with that code. On another page,
+ * the customer could pay a second time. After a logout, the customer may leave.
  */
 @Injectable()
 export class SaidaCarteiraDigitalGuard implements CanDeactivate<unknown> {

@@ -5,8 +5,8 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /**
- * An outside page within a page of the app. The customer may have filled the cart there, so the cart is read again when
- * the page closes.
+ * Shows an outside page within a page of the app. The customer may have put products into the cart on the outside page,
+ * so the cart is read again when the page closes.
  */
 @Component({
   selector: 'qor-iframe',

@@ -21,7 +21,7 @@ export class ManutencaoComponent {
 
   protected readonly headline = computed(() => this.mensagem() || this.getDefaultMessage());
 
-  /** The message ends with a short code that tells support which request failed, and how. */
+  /** Returns a message that ends with a short code. The code tells support which request failed, and how. */
   getDefaultMessage(): string {
     const { rota, error } = this.error() ?? {};
     const code = rota && error !== undefined && error >= 0 ? `(${rota === 'app' ? 'SE' : 'FI'}${kind(error)})` : '';

@@ -24,9 +24,9 @@ export class ManutencaoContainerComponent {
     const router = inject(Router);
     const freshStartService = inject(FreshStartService);
     const endereco = injectRequestedAddress('/manutencao');
-    // Reload the app: it reads only at its start whether the store is open.
+    // Reload the app: only the start of the app reads whether the store is open.
     onResume(() => void freshStartService.tryAt(endereco()));
-    // The store is open: go on to the page that was asked for.
+    // If the store is open, go on to the page that was asked for.
     effect(() => {
       const filial = this.filial();
       if (filial && !filial.em_manutencao) void router.navigateByUrl(endereco(), { replaceUrl: true });

@@ -3,9 +3,9 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Tema } from '@app/core/models/aplicativo';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
 
-/** The keys of entries that the bottom navigation or the header shows. */
+/** The keys of entries that the menu leaves out, because the bottom navigation or the header shows them. */
 const ELSEWHERE = ['home', 'shop', 'shopping_cart', 'menu', 'search'];
-/** The keys of entries that the menu always shows in a browser. */
+/** The keys of entries that the menu always shows in a browser, even if `ELSEWHERE` contains them. */
 const ON_SITES = ['promotions', 'search'];
 
 /** Removes entries that are shown elsewhere, and entries that this customer can't use. */

@@ -29,11 +29,11 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { ignoreDrags } from '@app/ui-kit/touch-carousel/ignore-drags';
 
-/** The buttons for embedded pages come after this many entries of `MenuItens`. */
+/** The buttons for outside pages come after this many entries of `MenuItens`. */
 const ROWS_BEFORE_IFRAMES = 11;
 const IFRAME = 'iframe_';
 
-/** The main menu, with all pages that the bottom navigation doesn't show. */
+/** The main menu, with entries for pages that have no tab in the bottom navigation. */
 @Component({
   selector: 'qor-main-menu',
   imports: [
@@ -59,7 +59,7 @@ export class MainMenuComponent {
   readonly username = input<string | null>();
   readonly logged = input(false, { transform: booleanAttribute });
   readonly theme = input(inject(ThemeService).theme);
-  /** Null or undefined until the balance is loaded. */
+  /** Null or undefined until the cashback balance is loaded. */
   readonly cashbackValue = input<number | null>();
   readonly showCashback = input(false, { transform: booleanAttribute });
   readonly notificationsCount = input(0);

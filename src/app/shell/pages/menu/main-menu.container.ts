@@ -37,13 +37,13 @@ export class MainMenuContainerComponent {
   protected readonly cliente = toSignal(this.cliente$);
   protected readonly logged = toSignal(this.clienteFacade.isLogged$, { initialValue: false });
   private readonly saldo = toSignal(this.cashbackFacade.saldoCashback$);
-  /** Null until the balance is loaded. */
+  /** Null until the cashback balance is loaded. */
   protected readonly ultimaAtualizacaoSaldo = toSignal(this.cashbackFacade.ultimaAtualizacaoSaldo$);
   protected readonly saldoCashback = computed(() => (this.ultimaAtualizacaoSaldo() ? this.saldo() : null));
   private readonly temCashback = toSignal(this.cashbackFacade.exibeCashback$);
   /**
-   * Whether the menu has a row for the cashback. Until the balance is loaded, the customer's record tells: a row that
-   * appeared later would move the others just when the customer wants to press one.
+   * Whether the menu has a row for the cashback. Until the balance is loaded, the customer's record decides: a row that
+   * appeared later would move the other rows just when the customer wants to press one.
    */
   protected readonly exibeCashback = computed(() =>
     this.ultimaAtualizacaoSaldo() ? this.temCashback() : this.cliente()?.informacoes_cashback !== undefined,

@@ -8,7 +8,7 @@ import { injectRequestedAddress } from '@app/core/navigation/requested-address';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 
-/** Shown while the app can't start, or its first page can't be loaded. Retries the requested page by itself. */
+/** Shown while the app can't start, or its first page can't be loaded. Keeps trying to open the requested page. */
 @Component({
   selector: 'qor-sem-conexao-container',
   imports: [ButtonsModule, SemConexaoModule],
@@ -41,7 +41,7 @@ export class SemConexaoContainerComponent {
 
   protected async start(): Promise<void> {
     this.tentando.set(true);
-    // True means that the app is reloading: the button stays disabled.
+    // `tryAt` returns true if the app is reloading: the button then stays disabled.
     this.tentando.set(await this.freshStartService.tryAt(this.endereco()));
   }
 }

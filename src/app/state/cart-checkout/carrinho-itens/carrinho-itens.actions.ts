@@ -7,7 +7,7 @@ import {
 } from '@app/core/models/item-carrinho';
 import { type MudancaPendente } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
 
-/** `escolhida`: the customer has just chosen a store for this change, so they aren't asked again. */
+/** `escolhida`: the customer has just chosen a store for this change of the cart, so the app doesn't ask again. */
 interface Escolhida {
   escolhida?: boolean;
 }
@@ -28,7 +28,7 @@ export const CarrinhoItensActions = {
     '[Carrinho/Page] atualiza item de carrinho de cliente',
     props<MudancaPendente & Escolhida>(),
   ),
-  /** `itens`: the lines that the store has returned for the change `payload`. */
+  /** `itens`: the cart's lines that the store has returned after the change `payload`. */
   setItemCarrinhoSuccess: createAction(
     '[Carrinho/API] atualiza item de carrinho de clienteSuccess',
     props<{ itens: ItemCarrinho[]; payload: AtualizacaoItemCarrinho }>(),
@@ -52,6 +52,8 @@ export const CarrinhoItensActions = {
   ),
 
   resetItensCarrinho: createAction('[Carrinho/API] resetItensCarrinho'),
-  /** Puts lines into the state that another feature has added to the cart, such as the products of a whole list. */
+  /**
+   * Updates the lines in the state after another feature has added products to the cart, e.g. a whole shopping list.
+   */
   setItens: createAction('[Carrinho] Seta itens ao store', props<{ itens: ItemCarrinho[] }>()),
 };

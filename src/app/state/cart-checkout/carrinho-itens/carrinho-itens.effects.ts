@@ -28,7 +28,7 @@ export class CarrinhoItensEffects {
   private readonly imagens = inject(ImagensDosItensService);
   private readonly filaVazia$ = inject(FilaDoCarrinhoService).vazia$;
 
-  /** Reads the lines once the cart's totals are known. If the cart is empty, waits until it has a product. */
+  /** Reads the cart's lines once its totals are known. While the cart is empty, waits for its first product. */
   getItensCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.getItensCarrinho, CarrinhoActions.getAllCarrinho),
@@ -38,7 +38,7 @@ export class CarrinhoItensEffects {
         this.store.select(carrinhoSelectors.getLido()).pipe(filter((carrinho) => Boolean(carrinho?.quantidade))),
       ),
       switchMap(([action, [filial, cd], bucket]) =>
-        // If the store answers a change during this request, the requested lines are out of date: request them again.
+        // Request the lines again if a change of the cart succeeds meanwhile: the earlier answer would be out of date.
         this.actions$.pipe(
           ofType(CarrinhoItensActions.setItemCarrinhoSuccess, CarrinhoItensActions.setListaItensCarrinhoSuccess),
           startWith(null),
@@ -64,8 +64,8 @@ export class CarrinhoItensEffects {
   );
 
   /**
-   * Reads the lines if they aren't known. Reads them again if the answer with the totals lists other lines than the
-   * state: another device has changed the cart.
+   * Reads the cart's lines if they aren't known yet, or if another device has changed them. To notice such a change,
+   * compares the lines in the state with the lines that the store returns together with the cart's totals.
    */
   conferirItens$ = createEffect(() =>
     this.actions$.pipe(
@@ -108,8 +108,8 @@ export class CarrinhoItensEffects {
   );
 
   /**
-   * Some changes were refused because the customer has a cart in another store. Sends them again once that cart is
-   * removed, or once its store is selected.
+   * Repeats the changes that are marked as `bloqueada`: the store refused them because the customer had a cart in
+   * another store. Now that cart has been removed, or its store has been selected.
    */
   enviarBloqueadas$ = createEffect(() =>
     this.actions$.pipe(

@@ -10,7 +10,7 @@ import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/ca
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { FilaDoCarrinhoService } from '@app/state/cart-checkout/carrinho-itens/fila-do-carrinho.service';
 
-/** The lines of the cart, including changes that the store hasn't answered yet. */
+/** The lines of the cart, including the customer's changes that the store hasn't confirmed yet. */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoItensFacade {
   private readonly store = inject(Store);
@@ -19,20 +19,20 @@ export class CarrinhoItensFacade {
   readonly itensDepartamento$ = this.store.select(carrinhoItensSelectors.getItensCarrinhoAgrupadosPorDepartamento());
   readonly itensAsProdutoCompra$ = this.store.select(carrinhoItensSelectors.getItensAsProdutoCompra());
   readonly combosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getCombosNoCarrinho());
-  /** For the product cards: the quantity, the note and the line's id of each product in the cart. */
+  /** For the product cards: the quantity, note and `item_id` of each product in the cart, by `mercadoria_id`. */
   readonly produtosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getProdutosNoCarrinho());
   /** True while no change of the cart waits for the store's answer. */
   readonly tudoRespondido$ = inject(FilaDoCarrinhoService).vazia$;
-  /** True from when the customer empties the cart until the store has answered that. */
+  /** True while the cart is being emptied: from the customer's press until the store's answer. */
   readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando());
 
-  /** Emits the cart only while its totals and lines are known: only then may it be bought. */
+  /** Emits the cart while both its totals and its lines are known. A purchase must wait for that. */
   readonly carrinhoLido$ = this.store
     .select(carrinhoItensSelectors.getCarrinhoLido())
     .pipe(filter((lido) => lido !== null));
-  /** Whether the cart's totals and lines are known. While they aren't, `itens$` may be empty though the cart isn't. */
+  /** Whether the cart's totals and lines are known. Until then `itens$` may be empty although the cart has products. */
   readonly lido$ = this.store.select(carrinhoItensSelectors.isCarrinhoLido());
-  /** True from a failed reading of the cart until a successful one. */
+  /** True after the cart couldn't be read, until it is read successfully. */
   readonly naoLido$ = merge(
     this.store.select(carrinhoItensSelectors.isNaoLido()).pipe(filter(Boolean)),
     this.lido$.pipe(
@@ -44,7 +44,7 @@ export class CarrinhoItensFacade {
   private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
   private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja());
 
-  /** Requests the lines, unless they are known or being requested. */
+  /** Requests the cart's lines if they are neither known nor being requested. */
   lerSeFaltar(): void {
     if (this.porLer()) this.getItensCarrinho();
   }
@@ -58,9 +58,9 @@ export class CarrinhoItensFacade {
   }
 
   /**
-   * Changes the quantity of a product; 0 removes it. `exibirMensagemAdicionado`: true for an addition. `mostrada`: the
-   * quantity on the card before the press. The quantity in the cart may differ: a recipe's card shows one even for a
-   * product that isn't in the cart.
+   * Changes the quantity of a product in the cart; 0 removes the product. `exibirMensagemAdicionado`: true if the
+   * quantity grows. `mostrada`: the quantity that the product card showed before the press. It may differ from the
+   * quantity in the cart: a recipe's card shows a quantity before the product is in the cart.
    */
   setItemCarrinho(payload: AtualizacaoItemCarrinho, exibirMensagemAdicionado: boolean, mostrada?: number): void {
     this.store.dispatch(CarrinhoItensActions.setItemCarrinho({ payload, exibirMensagemAdicionado, mostrada }));

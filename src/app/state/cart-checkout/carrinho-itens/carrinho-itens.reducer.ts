@@ -15,17 +15,17 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 export const carrinhoItensFeatureKey = 'carrinho_itens';
 
 /**
- * The entities are the cart's lines as the store last sent them. For the screen, selectors apply `mudancas` to them.
- * `status` belongs to reading the lines: a change of the cart doesn't affect it.
+ * The entities are the cart's lines as the store last sent them. For the screen, selectors apply the changes in
+ * `mudancas` to these lines. `status` tells whether the lines are being read: a change of the cart doesn't affect it.
  */
 export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState<never[], string | null> {
-  /** Whether the entities are the lines of the customer's present cart. */
+  /** False until the lines of the customer's present cart are read: the entities may belong to an earlier cart. */
   conhecidos: boolean;
   /** The id of the cart whose totals were read last. */
   carrinhoId: number | null;
-  /** For each product, the latest change that the store hasn't answered yet. */
+  /** For each product, the customer's latest change that the store hasn't confirmed yet. */
   mudancas: Mudancas;
-  /** The cart is being removed: its lines are hidden, and show again if the removal fails. */
+  /** True while the cart is being removed: its lines are hidden, but kept in case the removal fails. */
   esvaziando: boolean;
 }
 
@@ -47,13 +47,16 @@ const loading = { status: RequestStatus.LOADING, error: null };
 const success = { status: RequestStatus.SUCCESS, error: null };
 const falha = ({ message }: ApiError) => ({ status: RequestStatus.ERROR, error: message ?? null });
 
-/** Drops the change that the store has answered. A newer change of the same product stays. */
+/** Drops the change that the store has answered. Keeps a newer change of the same product. */
 const tirarRespondida = (state: CarrinhoItensState, respondido: AtualizacaoItemCarrinho): CarrinhoItensState => ({
   ...state,
   mudancas: Object.fromEntries(Object.entries(state.mudancas).filter(([, { payload }]) => payload !== respondido)),
 });
 
-/** Keeps a change that the store has refused because of a cart in another store: it is sent again later. */
+/**
+ * Marks a change that the store has refused because the customer has a cart in another store. The change is sent again
+ * later.
+ */
 const bloquear = (state: CarrinhoItensState, recusado: AtualizacaoItemCarrinho): CarrinhoItensState => ({
   ...state,
   mudancas: mapValues(state.mudancas, (mudanca) =>
@@ -62,7 +65,8 @@ const bloquear = (state: CarrinhoItensState, recusado: AtualizacaoItemCarrinho):
 });
 
 /**
- * Recalculates the unanswered changes after new lines were read: the quantity to send depends on the store's quantity.
+ * Adapts the quantities in `mudancas` after the store has sent new lines. A press on "+" means "one unit more than the
+ * cart has", so the quantity to send depends on the new lines.
  */
 const recalcularMudancas = (antes: CarrinhoItensState, agora: CarrinhoItensState): CarrinhoItensState => ({
   ...agora,
@@ -72,7 +76,8 @@ const recalcularMudancas = (antes: CarrinhoItensState, agora: CarrinhoItensState
 });
 
 /**
- * Merges the lines into the state. A product that was removed and added again has a new `item_id`: drops its old line.
+ * Merges the store's lines into the state. A product that was removed and added again has a new line with another
+ * `item_id`: drops its old line.
  */
 const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItensState => {
   const retirada = ({ mercadoria_id, quantidade }: ItemCarrinho) =>
@@ -81,8 +86,8 @@ const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItens
 };
 
 /**
- * Removes the product's line. If the customer has already added the product again, the line stays with quantity 0:
- * selectors apply the new change to it, so the product doesn't vanish from the screen for a moment.
+ * Removes the line of a product that is no longer in the cart. If the customer has already added the product again,
+ * only sets the line's quantity to 0: the screen then shows this line with the quantity from `mudancas`.
  */
 const retirar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
   const id = linhaDe(linhas(state), payload)?.item_id;
@@ -93,8 +98,8 @@ const retirar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): C
 };
 
 /**
- * Removes all lines, because the store says that the cart is empty. Does nothing while a change is unanswered: that
- * change may have put the first product into the cart in the meantime.
+ * Removes all lines, because the cart is empty. Does nothing while a change of the cart waits for the store's answer:
+ * that change may have added a product in the meantime.
  */
 const esvaziar = (state: CarrinhoItensState): CarrinhoItensState =>
   state.conhecidos && Object.keys(state.mudancas).length
@@ -127,7 +132,7 @@ export const carrinhoItensReducer = createReducer(
   on(Actions.setItemCarrinhoFailure, (state, { error, payload }) =>
     carrinhoEmOutroCd(error) ? bloquear(state, payload) : tirarRespondida(state, payload),
   ),
-  // The customer has left the choice of a store: the changes that waited for it are dropped.
+  // The customer has left without choosing a store or logging in: drop the waiting changes of the cart.
   on(SelecaoCdActions.desistir, (state): CarrinhoItensState => ({ ...state, mudancas: {} })),
 
   on(Actions.setItens, Actions.setListaItensCarrinhoSuccess, (state, { itens }) =>
@@ -137,7 +142,7 @@ export const carrinhoItensReducer = createReducer(
   on(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho, (state, { carrinho }): CarrinhoItensState => {
     if (!carrinho?.quantidade) return { ...esvaziar(state), ...success };
     const carrinhoId = carrinho.carrinho_id ?? state.carrinhoId;
-    // Another id means a new cart: another device may have bought the old one. Then the lines have to be read again.
+    // Another id means a new cart, e.g. after another device has bought the old one. The new cart's lines must be read.
     const isMesmo = state.carrinhoId === null || state.carrinhoId === carrinhoId;
     return { ...state, carrinhoId, conhecidos: state.conhecidos && isMesmo && state.ids.length > 0 };
   }),
@@ -145,7 +150,7 @@ export const carrinhoItensReducer = createReducer(
   on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({ ...state, conhecidos: false, carrinhoId: null })),
   on(Actions.resetItensCarrinho, (state) => carrinhoItensAdapter.removeAll({ ...state, carrinhoId: null })),
 
-  // Keep the changes if the removed cart is one in another store: they are sent after its removal.
+  // If the removed cart is one in another store, keep `mudancas`: these changes are sent once that cart is removed.
   on(CarrinhoActions.removeCarrinho, (state, { carrinhoId }): CarrinhoItensState => ({
     ...state,
     esvaziando: true,

@@ -23,7 +23,10 @@ const comoMercadoria = (
   observacao: typeof nota === 'string' ? nota : JSON.stringify(nota),
 });
 
-/** By `mercadoria_id`: the cart's lines, and the changes (`mudancas`) of products that have no line yet. */
+/**
+ * Returns what the product cards show, by `mercadoria_id`. If a product has no line in the cart yet, its card shows the
+ * customer's change from `mudancas`.
+ */
 const porMercadoria = (linhas: ItemCarrinho[], mudancas: Mudancas): Record<number, MercadoriaCarrinho> => ({
   ...Object.fromEntries(
     Object.values(mudancas).map(({ payload }) => [
@@ -51,7 +54,7 @@ const comoProdutoCompra = (item: ItemCarrinho): ProdutoCompra => ({
 });
 
 class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
-  /** The lines as the store last sent them; none while the cart is being emptied. */
+  /** The cart's lines as the store last sent them. An empty list while the cart is being emptied. */
   getLinhasDaLoja() {
     return this.select((state) => (state.esvaziando ? [] : selectAll(state)));
   }
@@ -60,19 +63,22 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return this.select(({ mudancas }) => mudancas);
   }
 
-  /** The lines for the screen, including changes that the store hasn't answered yet. */
+  /** The cart's lines for the screen, including the customer's changes that the store hasn't confirmed yet. */
   getCarrinhoArray() {
     return createSelector(this.comMudancas(), (linhas) => linhas.filter(({ quantidade }) => quantidade > 0));
   }
 
-  /** The lines for the screen, by `item_id`. */
+  /** The cart's lines for the screen, by `item_id`. */
   getAllItensCarrinho() {
     return createSelector(this.getCarrinhoArray(), (itens): Record<number, ItemCarrinho> =>
       Object.fromEntries(itens.map((item) => [item.item_id, item])),
     );
   }
 
-  /** What the cards of single products show, by `mercadoria_id`. Leaves out gifts, because no card can change them. */
+  /**
+   * What the cards of single products show, by `mercadoria_id`. Leaves out gifts, because the customer can't change
+   * them.
+   */
   getProdutosNoCarrinho() {
     return createSelector(this.comMudancas(), this.semLinha(), (linhas, mudancas) =>
       porMercadoria(
@@ -99,12 +105,12 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return createSelector(this.getCarrinhoArray(), (itens) => itens.map(comoProdutoCompra));
   }
 
-  /** The customer has emptied the cart, and the store hasn't answered that yet. */
+  /** True while the cart is being emptied: from the customer's press until the store's answer. */
   isEsvaziando() {
     return this.select(({ esvaziando }) => esvaziando);
   }
 
-  /** The lines and the totals of the customer's present cart are known. */
+  /** True if both the lines and the totals of the customer's present cart are known. */
   isCarrinhoLido() {
     return createSelector(
       this.select(({ conhecidos }) => conhecidos),
@@ -119,7 +125,7 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     );
   }
 
-  /** The lines as the store last sent them; null until they are known, and while they are read again. */
+  /** The cart's lines as the store last sent them. Null until they are read, and while they are being read again. */
   getLidas() {
     return createSelector(
       this.getLinhasDaLoja(),
@@ -128,19 +134,19 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     );
   }
 
-  /** The cart as it is on the screen; null until its totals and lines are known. */
+  /** The cart as the screen shows it. Null until the cart's totals and lines are known. */
   getMostrado() {
     return createSelector(this.getCarrinhoLido(), this.getCarrinhoArray(), (carrinho, itens) =>
       carrinho ? { carrinhoId: carrinho.carrinho_id, itens } : null,
     );
   }
 
-  /** The lines are neither known nor being requested. */
+  /** True if the cart's lines are neither known nor being requested. */
   isPorLer() {
     return this.select(({ conhecidos, status }) => !conhecidos && status !== RequestStatus.LOADING);
   }
 
-  /** The lines or the totals couldn't be read, and aren't known from an earlier reading. */
+  /** True if the cart's lines or totals are unknown because they couldn't be read. */
   isNaoLido() {
     return createSelector(
       this.select(({ conhecidos, status }) => !conhecidos && status === RequestStatus.ERROR),
@@ -154,7 +160,7 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return createSelector(this.getLinhasDaLoja(), this.getMudancas(), comMudancas);
   }
 
-  /** The changes of products that have no line yet. */
+  /** The changes of products that have no line in the cart yet. */
   private semLinha() {
     return createSelector(this.getLinhasDaLoja(), this.getMudancas(), (linhas, mudancas): Mudancas =>
       Object.fromEntries(Object.entries(mudancas).filter(([, { payload }]) => !linhaDe(linhas, payload))),

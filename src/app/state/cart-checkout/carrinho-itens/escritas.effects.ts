@@ -36,7 +36,7 @@ import { PortaoDoCarrinhoService } from '@app/state/cart-checkout/selecao-cd/por
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
 
-/** Fails if the store's answer has none of the products that were to be added: such an answer is a refusal. */
+/** Fails if the store's answer lists none of the products that were to be added: the store hasn't added them. */
 const recusarSemNenhum =
   (pedidos: AtualizacaoVariosItens[]) =>
   (itens: ItemCarrinho[]): Observable<ItemCarrinho[]> =>
@@ -45,8 +45,8 @@ const recusarSemNenhum =
       : throwError((): ApiError => ({ status: 200, error: { error: 'Não foi possível adicionar ao carrinho.' } }));
 
 /**
- * Sends the changes of the cart. If a request gets no sure answer, reads the cart to see whether the store has carried
- * it out.
+ * Sends the customer's changes of the cart to the store. If it is uncertain whether the store has made a change, reads
+ * the cart to find out.
  */
 @Injectable()
 export class EscritasEffects {
@@ -74,8 +74,8 @@ export class EscritasEffects {
           .passar(
             pedido,
             defer(() => {
-              // Send the product's newest change, which may be from a later press. There is none if it was sent
-              // already, or if the customer has emptied the cart.
+              // Send the newest change of this product, which may come from a later press than `pedido`. Send nothing
+              // if that change was sent already, or if the customer has emptied the cart.
               const mudanca = this.mudancas()[pedido.payload.mercadoria_id];
               return mudanca ? this.enviar(mudanca) : EMPTY;
             }),
@@ -128,7 +128,7 @@ export class EscritasEffects {
   setItemCarrinhoFailure$ = mostrarRecusa(CarrinhoItensActions.setItemCarrinhoFailure);
   setListaItensCarrinhoFailure$ = mostrarRecusa(CarrinhoItensActions.setListaItensCarrinhoFailure);
 
-  /** Makes the browser ask before a reload that would lose a change of the cart. */
+  /** Makes the browser ask before a reload while the cart is being changed: the change could be lost. */
   perguntarNaSaida$ = createEffect(
     () =>
       combineLatest([this.fila.vazia$, this.store.select(compraEmProcessoSelectors.isDevolvendo())]).pipe(
@@ -162,13 +162,14 @@ export class EscritasEffects {
     const pedido = { ...payload, item_id: linha?.item_id };
     return this.naLoja((filialId, cdId, bucket) =>
       this.carrinhoService.setItemCarrinho(filialId, cdId, pedido).pipe(
-        // Keep this before the message of success: it fails if the answer has no list of lines.
+        // `completar` throws if the store's answer has no list of lines. Call it first, so that no success message is
+        // shown in that case.
         map((itens) => this.imagens.completar(itens, bucket)),
         switchMap((itens) => (exibirMensagemAdicionado ? recusarSemNenhum([payload])(itens) : of(itens))),
         this.relerCarrinhoService.seIncerta(filialId, cdId, ({ itens }) => linhasDepois([payload], itens)),
         tap((itens) => {
           if (exibirMensagemAdicionado) this.avisar('Item adicionado ao carrinho!');
-          // For a smaller quantity or a new note, the analytics get a removal, and then an addition like any other.
+          // A smaller quantity or a new note is reported to the analytics as a removal, followed by an addition.
           else this.analyticsFacade.removerDoCarrinho(itens);
           const [item] = itens;
           for (const produto of item?.combo?.produtos ?? itens.slice(0, 1)) this.analyticsFacade.addToCarrinho(produto);
@@ -177,7 +178,7 @@ export class EscritasEffects {
     );
   }
 
-  /** Removes the line, and emits the other lines that the store has changed because of that. */
+  /** Removes the line from the cart. Emits the other lines that the store has changed as a result. */
   private remover(linha: ItemCarrinho): Observable<ItemCarrinho[]> {
     return this.naLoja((filialId, cdId, bucket) =>
       this.carrinhoService.removeItemCarrinho(filialId, cdId, linha.item_id).pipe(
@@ -201,12 +202,12 @@ export class EscritasEffects {
     );
   }
 
-  /** Shows no message while the cart is being emptied, because the new product is removed too. */
+  /** Shows a success message, except while the cart is being emptied: then the added product is removed as well. */
   private avisar(texto: string): void {
     if (!this.esvaziando()) this.messageService.openSuccessMessage(texto, 1.5);
   }
 
-  /** Calls `enviar` with the selected store. For a visitor, first waits for the session that their cart belongs to. */
+  /** Calls `enviar` with the selected store. First waits for a login or a session that the cart can belong to. */
   private naLoja<Resposta>(
     enviar: (filialId: number, cdId: number, bucket: string | undefined) => Observable<Resposta>,
   ): Observable<Resposta> {

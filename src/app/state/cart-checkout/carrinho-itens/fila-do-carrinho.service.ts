@@ -2,22 +2,22 @@ import { Injectable } from '@angular/core';
 import { BehaviorSubject, defer, distinctUntilChanged, finalize, first, map, type Observable, switchMap } from 'rxjs';
 
 /**
- * Sends the changes of the cart one after another. Their quantities are absolute, not differences: an older request
- * that reached the store after a newer one would undo the newer change.
+ * Sends the changes of the cart one after another. Each request sets the total quantity of a product: if an older
+ * request reached the store after a newer one, it would undo the newer change.
  */
 @Injectable({ providedIn: 'root' })
 export class FilaDoCarrinhoService {
   private readonly fila$ = new BehaviorSubject<readonly object[]>([]);
 
-  /** True while no change of the cart is being sent or waits for its turn. */
+  /** True while no change of the cart is being sent or waiting to be sent. */
   readonly vazia$ = this.fila$.pipe(
     map(({ length }) => !length),
     distinctUntilChanged(),
   );
 
   /**
-   * Subscribes to the request once all earlier ones have ended. Never call this from within such a request: both would
-   * wait for each other forever.
+   * Subscribes to `pedido$` once all earlier requests in this queue have ended. Never call this from within `pedido$`:
+   * the inner and the outer request would wait for each other forever.
    */
   naVez<Resposta>(pedido$: Observable<Resposta>): Observable<Resposta> {
     return defer(() => {
@@ -26,8 +26,8 @@ export class FilaDoCarrinhoService {
       return this.fila$.pipe(
         first(([primeira]) => primeira === vez),
         switchMap(() => pedido$),
-        // A logout unsubscribes all requests, one by one. Without the microtask, the end of one request would start
-        // the next.
+        // Wait for a microtask: a logout cancels all requests one by one. Without the wait, each cancelled request
+        // would start the next one.
         finalize(() => queueMicrotask(() => this.fila$.next(this.fila$.value.filter((outra) => outra !== vez)))),
       );
     });

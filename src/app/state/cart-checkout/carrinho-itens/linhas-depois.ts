@@ -8,7 +8,8 @@ const ficou = ({ quantidade, observacao }: Mudanca, linha: ItemCarrinho): boolea
   linha.quantidade === quantidade && dequal(notaDe(comNota(linha, observacao)), notaDe(linha));
 
 /**
- * The lines in `itens` that `mudancas` has changed. Null if any of these changes is missing: the store hasn't made it.
+ * Returns the lines of the changed products if `itens` shows that the store has made all `mudancas`. Otherwise returns
+ * null.
  */
 export const linhasDepois = (mudancas: Mudanca[], itens: ItemCarrinho[]): ItemCarrinho[] | null => {
   const linhas = mudancas.flatMap(

@@ -9,6 +9,6 @@ const oQueSeCompra = (itens: readonly ItemCarrinho[]): string =>
     .sort()
     .join();
 
-/** Whether both lists have the same products, quantities and prices. */
+/** Whether both lists have the same products, quantities and prices, in any order. */
 export const mesmasLinhas = (umas: readonly ItemCarrinho[], outras: readonly ItemCarrinho[]): boolean =>
   oQueSeCompra(umas) === oQueSeCompra(outras);

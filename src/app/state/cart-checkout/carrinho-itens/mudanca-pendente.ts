@@ -1,23 +1,31 @@
 import { type AtualizacaoItemCarrinho, type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { comNota, notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 
-/** A change of one product that the store hasn't answered yet. */
+/** A change of one product in the cart that the store hasn't confirmed yet. */
 export interface MudancaPendente {
   payload: AtualizacaoItemCarrinho;
-  /** True for an addition: the customer is told of it, and an answer without the product counts as a refusal. */
+  /**
+   * True if the quantity grows. The app then shows a success message, and treats an answer without the product as a
+   * refusal.
+   */
   exibirMensagemAdicionado: boolean;
-  /** The quantity on the card before the press. Used only if the cart had no line for the product at that time. */
+  /**
+   * The quantity that the product card showed before the press. Used only while the state has no line for the product.
+   */
   mostrada?: number | undefined;
-  /** Refused because the customer has a cart in another store: sent again once they have decided about that cart. */
+  /**
+   * True if the store has refused the change because the customer has a cart in another store. The change is sent again
+   * once the customer has decided which cart to keep.
+   */
   bloqueada?: boolean;
 }
 
-/** By `mercadoria_id`: a newer change of a product replaces the older one. */
+/** The keys are `mercadoria_id`: a newer change of a product replaces the older one. */
 export type Mudancas = Readonly<Record<number, MudancaPendente>>;
 
 /**
- * The line that a change is for. A gift of the same product has a line of its own, so `item_id` decides. Some cards
- * send the product's id as `item_id`: then the change is for the line that isn't a gift.
+ * Returns the line that a change is for. A product may have a second line as a gift, so `item_id` decides. Some product
+ * cards send the product's id as `item_id`: then returns the line that isn't a gift.
  */
 export const linhaDe = (
   linhas: readonly ItemCarrinho[],
@@ -27,7 +35,9 @@ export const linhaDe = (
   return doProduto.find((linha) => linha.item_id === item_id) ?? doProduto.findLast(({ brinde }) => !brinde);
 };
 
-/** The lines with the changes applied. A line that is being removed has quantity 0. */
+/**
+ * Returns the cart's lines with the changes applied. A line that is being removed stays in the list with quantity 0.
+ */
 export const comMudancas = (linhas: ItemCarrinho[], mudancas: Mudancas): ItemCarrinho[] => {
   const porLinha = new Map(
     Object.values(mudancas).map(({ payload }) => [linhaDe(linhas, payload)?.item_id, payload] as const),
@@ -39,9 +49,9 @@ export const comMudancas = (linhas: ItemCarrinho[], mudancas: Mudancas): ItemCar
 };
 
 /**
- * Recalculates the quantity to send if the store's line (`agora`) has another quantity than the customer saw at the
- * press (`antes`). Example: "+" on a card with 2 units asks for 3 units. If the cart turns out to have 5 units, the
- * change has to ask for 6.
+ * Adapts the quantity to send if the cart has another quantity (`agora`) than the one that the customer saw (`antes`).
+ * Example: "+" on a card that shows 2 units asks for 3 units. If the cart turns out to have 5 units, the change has to
+ * ask for 6 units.
  */
 export const recalcular = (
   mudanca: MudancaPendente,

@@ -47,13 +47,14 @@ import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.ac
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
 /**
- * Storage key for the visitor's session id, which is saved until the carts are compared: a reload must not skip that.
+ * Storage key of the visitor's session id. The id is saved while the customer may still have to choose between two
+ * carts, so that a reload doesn't skip the choice.
  */
 const ESCOLHA_ABERTA = 'escolha-aberta';
 
 /**
- * After a login there may be two carts: the one that was filled before the login (the visitor's cart), and the
- * customer's own. Compares them, asks the customer which of them to keep, and tells the store.
+ * Handles the two carts that a customer may have after a login: the cart that was filled before the login (the
+ * visitor's cart), and the customer's own cart. Asks the customer which cart to keep, and tells the store.
  */
 @Injectable()
 export class CarrinhoDoVisitanteEffects {
@@ -88,7 +89,7 @@ export class CarrinhoDoVisitanteEffects {
 
   /**
    * Compares the visitor's cart with the customer's own. If the comparison was put off, waits until no purchase is
-   * open: the store ends an open purchase if the customer keeps the visitor's cart.
+   * open: the store cancels an open purchase if the customer keeps the visitor's cart.
    */
   comparar$ = createEffect(() =>
     merge(
@@ -97,13 +98,13 @@ export class CarrinhoDoVisitanteEffects {
         ofType(ClienteActions.getClienteSuccess),
         filter(() => this.comparacao() === 'aberta'),
       ),
-      // At the next reading of the cart after the comparison was put off.
+      // When the cart is read again after the comparison was put off.
       this.actions$.pipe(
         ofType(CarrinhoActions.getAllCarrinho),
         filter(() => this.comparacao() === 'adiada' && !this.compra()),
       ),
-      // After a reload. `comparacao` has its initial value 'feita' again, but the saved session id shows that the
-      // customer may still have to choose a cart.
+      // After a reload, once the store has answered that no purchase is open. `comparacao` has its initial value
+      // 'feita' again, but the saved session id shows that the customer may still have to choose a cart.
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty),
         filter(() => this.comparacao() === 'feita'),
@@ -115,7 +116,7 @@ export class CarrinhoDoVisitanteEffects {
     ),
   );
 
-  /** Reads the customer's own cart if there is no visitor's cart, or if the comparison is put off. */
+  /** Reads the customer's own cart if there is no visitor's cart, or if the comparison of the two carts is put off. */
   lerCarrinhoProprio$ = createEffect(() =>
     this.actions$.pipe(
       ofType(
@@ -130,8 +131,8 @@ export class CarrinhoDoVisitanteEffects {
   );
 
   /**
-   * Reads the customer's own cart after a failed comparison or choice. Doesn't use `getAllCarrinho`, which would start
-   * the comparison again right away.
+   * Reads the customer's own cart after the comparison of the carts, or the choice between them, has failed. Doesn't
+   * dispatch `getAllCarrinho`, which would start the comparison again right away.
    */
   lerDepoisDeFalha$ = createEffect(() =>
     this.actions$.pipe(
@@ -144,7 +145,10 @@ export class CarrinhoDoVisitanteEffects {
     ),
   );
 
-  /** Asks which cart to keep. Asks about an open purchase first: keeping the visitor's cart would end it. */
+  /**
+   * Asks the customer which cart to keep. If a purchase is open, first asks whether to keep that purchase: the store
+   * cancels it if the customer keeps the visitor's cart.
+   */
   situacaoCarrinhoSessaoCliente$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -183,7 +187,7 @@ export class CarrinhoDoVisitanteEffects {
   manterCarrinhoAnonimoFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoAnonimoFailure);
   manterCarrinhoClienteFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoClienteFailure);
 
-  /** The customer's own cart may be in another store: selects that store, then reads the cart there. */
+  /** Selects the store that holds the customer's own cart, then reads the cart there. */
   setCdSelecionadoComCdCarrinhoMantido$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoClienteSuccess),
@@ -192,14 +196,14 @@ export class CarrinhoDoVisitanteEffects {
     ),
   );
 
-  /** Keeps the visitor's cart. The store then ends an open purchase. */
+  /** Tells the store to keep the visitor's cart. If a purchase is open, the store then cancels that purchase. */
   manterCarrinhoAnonimo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoAnonimo),
       attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       exhaustMap(([, [filial, cd]]) => {
-        // Another tab has chosen a cart already, and may have made a purchase of it: this request would end the
-        // purchase.
+        // The customer has already chosen a cart in another tab, and may have made a purchase there. This request would
+        // cancel that purchase.
         if (this.sessaoService.endedElsewhere())
           return of(CarrinhoActions.getCarrinhoAnonimoSuccess({ carrinho: null }));
         const itens = this.anonimo()?.itens ?? [];
@@ -257,7 +261,9 @@ export class CarrinhoDoVisitanteEffects {
     );
   }
 
-  /** The visitor's cart. Asks the store for it if the customer logged in before the cart was read. */
+  /**
+   * Returns the visitor's cart. Requests it from the store if the customer logged in before the app had read that cart.
+   */
   private lerAnonimo(filialId: number, cdId: number): Observable<Carrinho | null> {
     const conhecido = this.anonimo();
     if (conhecido) return of(conhecido);
@@ -266,14 +272,18 @@ export class CarrinhoDoVisitanteEffects {
       catchError((error: ApiError) => {
         const outro = carrinhoEmOutroCd(error);
         if (!outro) return throwError(() => error);
-        // The error lists the cart's lines, but has no totals: add up the units here.
+        // The request was refused because the visitor's cart is in another store. The refusal contains the lines of
+        // that cart, but no totals: add up the quantities here.
         const { carrinho_id, itens } = outro;
         return of({ ...semCarrinho, carrinho_id, quantidade: sumBy(itens, ({ quantidade }) => quantidade), itens });
       }),
     );
   }
 
-  /** Fails if a digital wallet's code can still pay the open purchase: keeping the visitor's cart would end it. */
+  /**
+   * Fails if the customer can still pay the open purchase with a digital wallet's payment code. Keeping the visitor's
+   * cart would cancel that purchase.
+   */
   private recusarSeAindaPodeSerPaga(filialId: number): Observable<unknown> {
     return this.conferirCompraService.lerAberta(filialId, false).pipe(
       switchMap((compra) =>

@@ -1,7 +1,10 @@
 import { type ApiError } from '@app/core/models/api';
 import { type CarrinhoEmOutroCd } from '@app/core/models/carrinho';
 
-/** The customer's cart in another store, if the store refused a request because of it; null for any other refusal. */
+/**
+ * Returns the customer's cart in another store if a request was refused because of that cart. Returns null after any
+ * other failure.
+ */
 export const carrinhoEmOutroCd = (error: ApiError): CarrinhoEmOutroCd | null => {
   const cause = error.error?.error;
   return cause && typeof cause === 'object' && cause.carrinho_id ? cause : null;

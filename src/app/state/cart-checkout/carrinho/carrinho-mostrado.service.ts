@@ -11,7 +11,10 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { type CarrinhoLido, RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 
-/** Makes sure that the customer buys what they see: prices may have changed, or another device has changed the cart. */
+/**
+ * Makes sure that the customer buys the cart that the screen shows: prices may have changed since, or another device
+ * may have changed the cart.
+ */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoMostradoService {
   private readonly carrinhoService = inject(CarrinhoService);
@@ -22,19 +25,21 @@ export class CarrinhoMostradoService {
   private readonly mostrado = inject(Store).selectSignal(carrinhoItensSelectors.getMostrado());
 
   /**
-   * Call this when the customer presses the button that makes the purchase: it remembers the cart on the screen. Call
-   * the returned function right before the purchase is made: it emits whether the store still has the same cart. If
-   * not, it also shows the new cart, and tells the customer.
+   * Remembers the cart on the screen. Call this when the customer presses the button that makes the purchase. Call the
+   * returned function right before the purchase is made: it emits whether the store still has the same cart. If the
+   * cart has changed, the function also shows the new cart, and tells the customer.
    */
   anotar(): (filialId: number, cdId: number) => Observable<boolean> {
     const mostrado = this.mostrado();
     if (!mostrado) this.carrinhoFacade.getAllCarrinho();
     const aindaVale = ({ carrinho, itens }: CarrinhoLido): boolean =>
-      // An empty cart counts as unchanged: it may have become a purchase, and the store refuses to make a second one.
+      // Accept an empty cart: the purchase may have been made already. The store then refuses to make a second one, and
+      // the app looks for the purchase that exists.
       !carrinho?.quantidade ||
       (mostrado !== null && mostrado.carrinhoId === carrinho.carrinho_id && mesmasLinhas(mostrado.itens, itens));
 
-    // `getCarrinho` brings the cart's lines too. If they differ from those on the screen, the cart is read anew.
+    // Usually a single request is enough, because the answer to `getCarrinho` includes the cart's lines. Only if the
+    // cart seems to have changed, read it again with all its data, and put it into the state.
     return (filialId, cdId) =>
       this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
         map(({ data }) => aindaVale({ carrinho: data, itens: data?.itens ?? [] })),

@@ -58,7 +58,10 @@ export class CarrinhoEffects {
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
 
-  /** Reads the cart's totals. After a login it waits until the visitor's cart is compared with the customer's own. */
+  /**
+   * Reads the cart's totals. After a login, first waits until the visitor's cart is compared with the customer's own
+   * cart.
+   */
   getCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.getAllCarrinho, CarrinhoActions.removeCarrinhoSuccess, CarrinhoActions.getCarrinho),
@@ -78,7 +81,7 @@ export class CarrinhoEffects {
             next: (action) => action,
             error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error }),
           }),
-          // After these actions the answer to an earlier request is out of date.
+          // Cancel the request after any of these actions: the answer would be out of date.
           takeUntil(
             this.actions$.pipe(
               ofType(
@@ -94,7 +97,10 @@ export class CarrinhoEffects {
     ),
   );
 
-  /** A new session has no cart yet, unless the customer is logged in: then the cart doesn't belong to the session. */
+  /**
+   * Starts with an empty cart when a visitor gets a new session. A logged-in customer's cart doesn't depend on the
+   * session.
+   */
   sessaoNova$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SessaoActions.loadSessaoSuccess),
@@ -105,8 +111,8 @@ export class CarrinhoEffects {
   );
 
   /**
-   * If the customer's cart is in another store, asks what to do with it. Doesn't ask while a visitor's cart still has
-   * to be compared with it: that leads to a question of its own.
+   * If the customer's cart is in another store, asks what to do with that cart. Doesn't ask while the visitor's cart
+   * still has to be compared with the customer's own: the comparison leads to a question of its own.
    */
   carrinhoEmOutroCD$ = createEffect(
     () =>
@@ -130,8 +136,8 @@ export class CarrinhoEffects {
   );
 
   /**
-   * Asks the store which products it has taken out of the cart. The store tells that only once, hence `concatMap`: a
-   * new request must not cancel the answer to an earlier one.
+   * Asks the store which products it has removed from the cart. The store reports each removal only once, hence
+   * `concatMap`: a new request must not cancel an earlier one.
    */
   verificarItensDesativados$ = createEffect(() =>
     merge(
@@ -164,8 +170,8 @@ export class CarrinhoEffects {
   );
 
   /**
-   * Reads the cart after a change of the store. An autonomous store is entered with an empty cart, which needs no
-   * reading, unless the store was selected because the customer's cart is there (`setCdDoCarrinhoSuccess`).
+   * Reads the cart after another store was selected. A customer who moves to an autonomous store starts there with an
+   * empty cart, so nothing has to be read.
    */
   getTodasInfosDoCarroAoMigrarCD$ = createEffect(() =>
     this.actions$.pipe(
@@ -191,7 +197,10 @@ export class CarrinhoEffects {
     { dispatch: false },
   );
 
-  /** Reads the cart again if the store refuses a removal or a purchase: another device may have changed the cart. */
+  /**
+   * Reads the cart again if the store refuses to remove a product or to make a purchase: another device may have
+   * changed the cart.
+   */
   lerDepoisDeRecusa$ = createEffect(() =>
     this.actions$.pipe(
       ofType(
@@ -206,7 +215,7 @@ export class CarrinhoEffects {
 
   removeCarrinhoFailure$ = mostrarRecusa(CarrinhoActions.removeCarrinhoFailure);
 
-  /** Shows only the first of several failures in a row: this request is repeated each time the cart is read. */
+  /** Shows only the first of several failures in a row, because the request is repeated each time the cart is read. */
   verificaItensDesativadosFailure$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -218,8 +227,8 @@ export class CarrinhoEffects {
   );
 
   /**
-   * Called if the cart couldn't be read because it is in another store. Selects that store, unless the customer has
-   * products in the present one. Fails with `error` in that case, and if either store is an autonomous one.
+   * If `error` says that the customer's cart is in another store, selects that store. Otherwise fails with `error`.
+   * Also fails if one of the two stores is autonomous, or if the customer has products in the present store.
    */
   private irAoCarrinho(error: ApiError, atual: CentroDistribuicao): Observable<Action> {
     const falha$ = throwError(() => error);
@@ -235,7 +244,7 @@ export class CarrinhoEffects {
     );
   }
 
-  /** Emits if a move to another store has emptied the cart, because the new store sells none of its products. */
+  /** Emits if a move to another store has emptied the cart, because the new store sells none of the products. */
   private esvaziadoPelaMudanca(): Observable<unknown> {
     return this.actions$.pipe(
       ofType(CentroDistribuicaoActions.migrarCdSuccess),

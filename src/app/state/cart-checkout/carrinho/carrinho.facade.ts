@@ -8,22 +8,22 @@ import { conhecer } from '@app/state/base/conhecer';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 
-/** The cart's totals: price and quantity. Its lines are in `CarrinhoItensFacade`. */
+/** The cart's totals: price and quantity. The cart's lines are in `CarrinhoItensFacade`. */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(carrinhoSelectors.isLoading());
-  /** Waits until the cart is read. Doesn't emit again when an unchanged cart is read again. */
+  /** Emits the cart once it is read, and again only when it has changed. */
   readonly carrinho$ = this.store.select(carrinhoSelectors.getData()).pipe(
     filter((carrinho) => carrinho !== null),
     distinctUntilChanged<Carrinho>(dequal),
   );
-  /** The units of all products, not the number of lines. 0 until the cart is known. */
+  /** The number of units of all products, not the number of lines. 0 until the cart is read. */
   readonly qtdItensCarrinho$ = this.store
     .select(carrinhoSelectors.getData())
     .pipe(map((carrinho) => carrinho?.quantidade ?? 0));
-  /** Like `qtdItensCarrinho$`, but waits until the cart is known, and fails if it can't be read. */
+  /** Like `qtdItensCarrinho$`, but emits nothing until the cart is read, and fails if the cart can't be read. */
   readonly qtdItensConhecida$ = conhecer(
     this.store.select(carrinhoSelectors.isConhecido()),
     () => this.getAllCarrinho(),

@@ -11,11 +11,14 @@ import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 export const carrinhoFeatureKey = 'carrinho';
 
 export interface CarrinhoState extends BaseState<Carrinho | null, string | null> {
-  /** Whether `data` is the customer's present cart. If so, null means that there is none. */
+  /** True if `data` is up to date. In that case null in `data` means that the customer has no cart. */
   conhecido: boolean;
   /**
-   * Whether the visitor's cart has been compared with the customer's own after a login. 'aberta': not yet; until then
-   * no cart is read. 'adiada': the store or the customer hasn't answered; until then `data` is the customer's own cart.
+   * After a login, the app compares the visitor's cart with the customer's own, and may ask which one to keep.
+   * - 'aberta': the comparison or the choice isn't finished yet. No cart is read meanwhile.
+   * - 'adiada': put off, because the store or the customer hasn't answered. Meanwhile `data` is the customer's own
+   *   cart.
+   * - 'feita': finished, or not needed.
    */
   comparacao: 'feita' | 'aberta' | 'adiada';
   /** The visitor's cart, as it was at the login. Null if it isn't known. */
@@ -36,7 +39,10 @@ export const initialCarrinhoState: CarrinhoState = {
   error: null,
 };
 
-/** An empty cart. Not null: `carrinho$` leaves null out, so code that waits for the cart would wait forever. */
+/**
+ * Stands for an empty cart. Don't use null instead: `carrinho$` never emits null, so code that waits for the cart would
+ * wait forever.
+ */
 export const semCarrinho: Carrinho = { quantidade: 0, preco: 0, valor_minimo: 0, loja_autonoma: false, itens: [] };
 
 export const carrinhoReducer = createReducer(
@@ -86,7 +92,7 @@ export const carrinhoReducer = createReducer(
   on(...LOGINS, (state): CarrinhoState => ({
     ...state,
     comparacao: 'aberta',
-    // Null while the cart is being read again: the cart in the state may be out of date.
+    // Use null while the cart is being read again: the cart in the state may be out of date.
     anonimo: state.conhecido && state.status !== RequestStatus.LOADING ? (state.data ?? semCarrinho) : null,
   })),
   on(...OUTRO_CARRINHO, (state): CarrinhoState => ({
@@ -100,7 +106,8 @@ export const carrinhoReducer = createReducer(
     anonimo,
     comparacao: anonimo?.quantidade ? 'aberta' : 'feita',
   })),
-  // The older cart is the customer's own, to be compared with the visitor's cart: so `carrinhoEmOutroCD` is null.
+  // `carrinhoEmOutroCD` must be null here: otherwise the page `/carrinho-antigo` would treat the customer's own cart as
+  // one that is kept in another store.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess, (state, { situacao }): CarrinhoState => ({
     ...state,
     comparacao: 'aberta',

@@ -59,7 +59,7 @@ const termina = async (loja: LojaDemo, esperado: Quantidades, dono = ANA) => {
   expect(await naTela()).toEqual(esperado);
 };
 
-/** Opens the summary. If the cart is empty, its guard leads to the shop instead. */
+/** Opens the summary page. If the cart is empty, the page's guard opens the shop instead. */
 const irAoResumo = () => {
   get(Router).resetConfig([
     { path: 'resumo-compra', canActivate: [CarrinhoGuard], children: [] },
@@ -68,7 +68,7 @@ const irAoResumo = () => {
   void get(Router).navigateByUrl('/resumo-compra');
 };
 
-/** Stands in for a product card: counts presses itself until the quantity in the cart arrives. */
+/** Stands in for a product card, which counts the presses itself until the quantity in the cart is known. */
 const cartao = (mercadoria_id: number) => {
   const itens = get(CarrinhoItensFacade);
   let linha: { item_id: number; quantidade: number } | undefined;
@@ -187,7 +187,7 @@ describe('cart', () => {
         const comprados = loja.mundo.compras.carrinhos.do(ANA)?.linhas.map((linha) => linha.quantidade);
         expect(comprados).toEqual([quantidade, 1]);
       });
-    pao.tocar(1); // the lines aren't known yet
+    pao.tocar(1); // the cart's lines aren't known yet
     await tem(4);
     await ate(get(CarrinhoItensFacade).tudoRespondido$, Boolean);
     expect(pao.conta()).toBe(4);

@@ -19,7 +19,10 @@ import { PortaoDoCarrinhoService } from '@app/state/cart-checkout/selecao-cd/por
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 
-/** Finds the products that didn't get into the cart. Needed only if the store's answer, which lists them, is lost. */
+/**
+ * Finds the products that weren't added to the cart. The store's answer lists them, so this is needed only if that
+ * answer is lost.
+ */
 type Faltam = (incluidos: ItemCarrinho[]) => Observable<ItemNaoAtualizado[]>;
 
 interface Envio {
@@ -28,7 +31,10 @@ interface Envio {
 }
 
 interface Inclusao<Pedido extends Mudanca> {
-  /** Identifies a request. After a double press the second request has the same name, and is dropped. */
+  /**
+   * Returns a name for the request. After a double press both requests have the same name, and the second one is
+   * dropped.
+   */
   nome: (pedido: Pedido) => string;
   enviar: (pedido: Pedido, filialId: number, cdId: number) => Observable<ApiResponse<ResultadoInclusaoCarrinho>>;
   faltam: (pedido: Pedido, filialId: number, cdId: number, ...incluidos: Parameters<Faltam>) => ReturnType<Faltam>;
@@ -36,7 +42,7 @@ interface Inclusao<Pedido extends Mudanca> {
   error: (error: ApiError) => Action;
 }
 
-/** Puts many products into the cart with one request: a list, a recipe's ingredients, a former purchase. */
+/** Adds many products to the cart with one request: those of a shopping list, a recipe or an earlier purchase. */
 @Injectable({ providedIn: 'root' })
 export class IncluirProdutosService {
   private readonly store = inject(Store);
@@ -49,7 +55,10 @@ export class IncluirProdutosService {
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja());
 
-  /** Sends the request after a press of the customer, who may have to choose a store or log in first. */
+  /**
+   * Sends a request that the customer has started. If they have to choose a store or log in first, the request is sent
+   * afterwards.
+   */
   incluir<Pedido extends Mudanca>({
     nome,
     enviar,
@@ -77,8 +86,8 @@ export class IncluirProdutosService {
   }
 
   /**
-   * Sends a request that the app makes by itself: the customer isn't led to the choice of a store or to the login.
-   * `antes`: the cart's lines before the request, as the store has them.
+   * Sends a request that the app has started by itself. The customer doesn't have to choose a store or log in for it.
+   * `antes`: the cart's lines before the request, as the store last sent them.
    */
   incluirSemPerguntar(
     envio: Envio,
@@ -90,7 +99,7 @@ export class IncluirProdutosService {
   }
 
   /**
-   * Sends the request. Without a sure answer, reads the cart to see whether the products were added: a second request
+   * Sends the request. If it is uncertain whether the products were added, reads the cart to find out: a second request
    * could add them twice.
    */
   private enviar(
@@ -103,12 +112,13 @@ export class IncluirProdutosService {
       take(1),
       map(([{ data }, bucket]) => of(this.comImagens(data, bucket))),
       tap({
-        // If the cart is in another store, reading it makes the app ask what to do with that cart.
+        // If the customer's cart is in another store, read the cart: the app then asks what to do with it.
         error: (error: ApiError) => carrinhoEmOutroCd(error) && this.store.dispatch(CarrinhoActions.getAllCarrinho()),
       }),
       this.relerCarrinhoService.seIncerta(filialId, cdId, (lido) => reconstruirResposta(lido, antes, faltam)),
       concatAll(),
-      // Put the lines into the state before the next change in the queue is sent: its quantity depends on them.
+      // Put the lines into the state before the next change of the cart is sent: the quantity to send depends on these
+      // lines.
       tap(({ itemAtualizado: itens }) => this.store.dispatch(CarrinhoItensActions.setItens({ itens }))),
     );
   }
@@ -128,7 +138,10 @@ export class IncluirProdutosService {
   }
 }
 
-/** Works out the store's lost answer from the cart. Null if no quantity has grown: then nothing was added. */
+/**
+ * Reconstructs the store's lost answer from the cart. Returns null if no quantity has grown, because then nothing was
+ * added.
+ */
 const reconstruirResposta = (
   { carrinho, itens }: CarrinhoLido,
   antes: readonly ItemCarrinho[],
@@ -136,7 +149,7 @@ const reconstruirResposta = (
 ): Observable<ResultadoInclusaoCarrinho> | null => {
   const quantidadeAntes = (id: number) =>
     antes.find(({ brinde, mercadoria_id }) => !brinde && mercadoria_id === id)?.quantidade ?? 0;
-  // Without gifts: the store adds them by itself.
+  // Leave out gifts: the store adds them by itself.
   const itemAtualizado = itens.filter(
     ({ brinde, mercadoria_id, quantidade }) => !brinde && quantidade > quantidadeAntes(mercadoria_id),
   );

@@ -4,7 +4,7 @@ import { filter } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 
-/** Offers to open the cart after a whole list was added to it. */
+/** Offers to open the cart after many products were added at once, e.g. a whole shopping list. */
 @Injectable({ providedIn: 'root' })
 export class ItensAdicionadosService {
   private readonly router = inject(Router);
@@ -12,7 +12,7 @@ export class ItensAdicionadosService {
   private readonly esvaziando = inject(CarrinhoItensFacade).esvaziando;
 
   oferecerFinalizarCompra(quais: 'Itens' | 'Ingredientes' = 'Itens'): void {
-    // The cart is being emptied: it loses the new products too.
+    // Offer nothing while the cart is being emptied: the new products are removed as well.
     if (this.esvaziando()) return;
     this.dialogService
       .perguntar({

@@ -12,13 +12,19 @@ interface ItemPedido {
   quantidade: number;
 }
 
-/** Finds the products of a list that didn't get into the cart. Needed only if the store's answer is lost. */
+/**
+ * Finds the products of a list that weren't added to the cart. The store's answer lists them, so this is needed only if
+ * that answer is lost.
+ */
 @Injectable({ providedIn: 'root' })
 export class ItensQueFaltamService {
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
 
-  /** For the products of a former purchase. Leaves out its gifts: the store adds gifts by itself. */
+  /**
+   * Finds the products of an earlier purchase that weren't added to the cart. Ignores gifts, because the store adds
+   * them by itself.
+   */
   acharDaCompra(
     produtos$: Observable<ProdutoCompra[]>,
     incluidos: readonly ItemCarrinho[],

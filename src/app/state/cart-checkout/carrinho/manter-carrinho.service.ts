@@ -7,7 +7,10 @@ import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.ser
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** Asks the customer which of two carts to keep, and tells them about products that were removed or have changed. */
+/**
+ * Asks the customer which of two carts to keep. Also tells the customer if products were removed or the cart has
+ * changed.
+ */
 @Injectable({ providedIn: 'root' })
 export class ManterCarrinhoService {
   private readonly router = inject(Router);
@@ -37,7 +40,10 @@ export class ManterCarrinhoService {
     );
   }
 
-  /** Opens the page of the older cart. If the customer opens another page instead, the app asks again later. */
+  /**
+   * Opens the page that shows the older cart. If the customer goes to another page instead, puts off the choice between
+   * the carts.
+   */
   private async verItensAntigos(): Promise<void> {
     if (await this.router.navigateByUrl('carrinho-antigo')) return;
     const destino = this.router.currentNavigation()?.extractedUrl.toString() ?? this.router.url;
@@ -53,10 +59,11 @@ export class ManterCarrinhoService {
   }
 
   /**
-   * Called if the customer's cart is in another store:
-   * - If the cart was being moved there, and only the answer was lost: selects that store.
-   * - If another device has moved the cart there: selects that store, and tells the customer, because prices differ.
-   * - If that store is an autonomous one, and the customer adds a product here (`isMudanca`): removes the cart there.
+   * Decides what to do if the customer's cart is in another store:
+   * - If the app was moving the cart to that store, and only the answer was lost: selects that store.
+   * - If another device has moved the cart: selects that store, and tells the customer, because prices differ.
+   * - If that store is autonomous, and the customer adds a product in the present store (`isMudanca`): removes the cart
+   *   in the autonomous store.
    * - Otherwise asks the customer which cart to keep.
    */
   decidirCarrinhoDeOutroCD(
@@ -72,7 +79,8 @@ export class ManterCarrinhoService {
   }
 
   /**
-   * Says that the cart has changed, and offers to open the summary: other pages may show only the cart's total price.
+   * Tells the customer that the cart has changed, and offers to open the summary page: other pages may show only the
+   * cart's total price.
    */
   dizerQueMudou(): void {
     this.perguntar(
@@ -86,8 +94,8 @@ export class ManterCarrinhoService {
   }
 
   /**
-   * Asks which cart to keep. Opens only one dialog, however often the cart is read, and none on `/carrinho-antigo`:
-   * that page asks the same.
+   * Asks the customer which cart to keep. Does nothing if this dialog is open already, or on `/carrinho-antigo`: that
+   * page asks the same question.
    */
   private openDialogManterCarrinhoDeOutroCD(): void {
     if (!this.perguntaDeOutroCD.closed || this.router.url.startsWith('/carrinho-antigo')) return;
@@ -109,7 +117,8 @@ export class ManterCarrinhoService {
   }
 
   /**
-   * Asks whether to keep the open purchase. If so, the choice between the carts waits until the purchase has ended.
+   * Asks the customer whether to keep the open purchase. If they keep it, puts off the choice between the carts until
+   * the purchase has ended.
    */
   openDialogManterCompraEmProcesso(aoCancelar: () => void): void {
     this.perguntar(

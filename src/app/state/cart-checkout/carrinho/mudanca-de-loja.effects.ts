@@ -41,10 +41,10 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 
 type MigrarCd = ReturnType<typeof CentroDistribuicaoActions.migrarCd>;
 
-/** Ends the move without a message, because the customer has left the page. */
+/** The error that ends the move to another store without a message, because the customer has left the page. */
 const DESISTIU: ApiError = { status: 400, jaAvisada: true, error: null };
 
-/** Takes the cart to another store. */
+/** Moves the cart to another store of the supermarket. */
 @Injectable()
 export class MudancaDeLojaEffects {
   private readonly actions$ = inject(Actions);
@@ -67,7 +67,10 @@ export class MudancaDeLojaEffects {
       ofType(CentroDistribuicaoActions.migrarCd),
       mergeMap((pedido) => {
         const pagina = this.router.lastSuccessfulNavigation();
-        /** Fails for an autonomous store once the customer has left the page: they no longer want to enter it. */
+        /**
+         * Fails if the customer has left the page before a move to an autonomous store: they no longer want to enter
+         * that store.
+         */
         const aindaQuer$ = defer(() => {
           const agora = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation();
           return pedido.novoCd.loja_autonoma && agora !== pagina ? throwError(() => DESISTIU) : of(null);
@@ -78,8 +81,8 @@ export class MudancaDeLojaEffects {
   );
 
   /**
-   * Tells the customer which products the new store doesn't sell, if the store's own answer about them is lost. For
-   * that, compares the cart's lines before and after the move.
+   * Tells the customer which products the new store doesn't sell, if the store's own message about these products is
+   * lost. Finds them by comparing the cart's lines before and after the move.
    */
   avisoPerdido$ = createEffect(
     () =>
@@ -142,7 +145,7 @@ export class MudancaDeLojaEffects {
               : of(
                   CompraEmProcessoActions.continuarComprandoFailure({ error }),
                   falhou(error),
-                  // The purchase may have been paid on another device: read it again.
+                  // Read the purchase again: it may have been paid on another device.
                   CompraEmProcessoActions.getCompraEmProcesso(true),
                 ),
           ),
@@ -153,8 +156,9 @@ export class MudancaDeLojaEffects {
   }
 
   /**
-   * The open purchase, which has to be given up before the move. For a move to an autonomous store, also finds a
-   * purchase that was made on another device: the customer has agreed to give up any purchase.
+   * Returns the open purchase, which has to be turned back into a cart before the move. Before a move to an autonomous
+   * store, the customer agrees to give up any open purchase. So in this case, also looks for a purchase made on another
+   * device.
    */
   private compraDaMudanca(
     filialId: number,
@@ -169,8 +173,8 @@ export class MudancaDeLojaEffects {
   }
 
   /**
-   * Called after a failed move. Without a sure answer, reads the cart in the new store: if that succeeds, the cart was
-   * moved. An empty cart counts as not moved, except in an autonomous store, which is entered with an empty cart.
+   * Finds out after an error whether the cart was moved nevertheless: reads the cart in the new store. An empty cart
+   * means that it wasn't moved, except in an autonomous store, where the customer starts with an empty cart.
    */
   private conferirMigracao(filialId: number, novoCd: CentroDistribuicao, error: ApiError): Observable<unknown> {
     if (!isIncerta(error)) return throwError(() => error);

@@ -3,7 +3,8 @@ import { EffectsModule } from '@ngrx/effects';
 import { MudancaDeLojaEffects } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.effects';
 
 /**
- * Imported by the pages on which the customer can choose another store, so that the start needn't load these effects.
+ * Import this module in the pages on which the customer can choose another store. The app then loads these effects only
+ * with those pages, not at its start.
  */
 @NgModule({ imports: [EffectsModule.forFeature(MudancaDeLojaEffects)] })
 export class MudancaDeLojaModule {}

@@ -5,8 +5,8 @@ import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.ac
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
 /**
- * These actions put off the choice between the visitor's cart and the customer's own. Until the choice, the app uses
- * the customer's own cart.
+ * After a login the customer may have two carts: the one filled as a visitor, and their own. These actions mean that
+ * nothing is chosen yet: until then the app uses the customer's own cart.
  */
 export const ADIAMENTOS = [
   ClienteActions.getClienteFailure,
@@ -16,7 +16,7 @@ export const ADIAMENTOS = [
   CarrinhoActions.manterCarrinhoClienteFailure,
 ] as const;
 
-/** After any of these actions the customer has another cart than the one that was read. */
+/** Actions after which the cart in the state may no longer be the customer's present cart: it has to be read again. */
 export const OUTRO_CARRINHO = [
   ...LOGINS,
   ...ADIAMENTOS,

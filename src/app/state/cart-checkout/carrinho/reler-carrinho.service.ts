@@ -29,7 +29,9 @@ export interface CarrinhoLido {
   itens: ItemCarrinho[];
 }
 
-/** Reads the cart to find out whether the store has carried out a change whose answer is lost. */
+/**
+ * Reads the cart to find out whether the store has made a change, if the answer to that change is missing or unclear.
+ */
 @Injectable({ providedIn: 'root' })
 export class RelerCarrinhoService {
   private readonly store = inject(Store);
@@ -38,8 +40,9 @@ export class RelerCarrinhoService {
   private readonly imagens = inject(ImagensDosItensService);
 
   /**
-   * If a change gets no sure answer, reads the cart. `responder` then returns what the store would have answered, or
-   * null if the cart shows that the change wasn't carried out: that counts as a failure.
+   * Reads the cart if it is uncertain whether the store has made a change. `responder` then works out from the cart
+   * what the store would have answered. If the store hasn't made the change, `responder` returns null, and the change
+   * fails.
    */
   seIncerta<Achada>(filialId: number, cdId: number, responder: (lido: CarrinhoLido) => Achada | null) {
     return <Resposta>(pedido$: Observable<Resposta>): Observable<Resposta | Achada> =>
@@ -50,7 +53,7 @@ export class RelerCarrinhoService {
       );
   }
 
-  /** Reads the cart's totals, and its lines unless it is empty. Changes no state. */
+  /** Reads the cart's totals and lines. Changes no state. */
   ler(filialId: number, cdId: number): Observable<CarrinhoLido> {
     return this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
       switchMap(({ data: carrinho }) =>

@@ -9,10 +9,13 @@ import { CartaoActions } from '@app/state/cart-checkout/cartoes/cartao.actions';
 
 export const cartaoFeatureKey = 'cartao';
 
-/** `status` belongs to reading the cards: deleting a card doesn't change it. */
+/** `status` tells whether the saved cards are being read: deleting a card doesn't change it. */
 export interface CartaoState extends BaseState<EntityState<CartaoSalvo>, string | null> {
   cartaoSelecionadoId: number | null;
-  /** True if the cards couldn't be read. False after a refusal, which means that the store saves no cards. */
+  /**
+   * True if the saved cards couldn't be read. Stays false if the store refuses the request: such a store doesn't save
+   * cards.
+   */
   naoLidos: boolean;
 }
 

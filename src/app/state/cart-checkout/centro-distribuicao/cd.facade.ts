@@ -12,14 +12,14 @@ import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distr
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 
-/** The store that the customer shops at, and the others to choose from. */
+/** The store where the customer shops, and the other stores that they can choose. */
 @Injectable({ providedIn: 'root' })
 export class CdFacade {
   private readonly store = inject(Store);
   private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
 
   readonly loading$ = this.store.select(centroDistribuicaoSelectors.isLoading());
-  /** The id of the store that the cart is moving to. If the move fails, the id stays until a store is selected. */
+  /** The id of the store that the cart is being moved to. If the move fails, the id stays until a store is selected. */
   readonly destino = this.store.selectSignal(centroDistribuicaoSelectors.getDestino());
   /** Emits nothing until a store is selected. */
   readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(filter((cd) => cd !== null));
@@ -42,7 +42,7 @@ export class CdFacade {
     this.store.dispatch(CentroDistribuicaoActions.getCdsRetirada({ cep }));
   }
 
-  /** The stores that deliver to a CEP; changes no state. */
+  /** Requests the stores that deliver to a CEP. Changes no state. */
   getCentroDistribuicaoEntrega(filialId: number, cep: string, calada = false) {
     return this.centroDistribuicaoService.getCdsEntrega(filialId, cep, calada);
   }
@@ -53,7 +53,8 @@ export class CdFacade {
 
   /** Moves the cart to another store on subscription, and emits once whether that succeeded. */
   moverPara(cdAtualId: number, novoCd: CentroDistribuicao): Observable<boolean> {
-    // Copy the object: the answer returns this copy, and so can be told from the answers to other calls.
+    // The action for success or failure contains the same object as the request. Send a new copy with each call, so
+    // that the call recognises its own answer.
     const pedido = { ...novoCd };
     return merge(this.migrarCDResponseSuccess$, this.migrarCDResponseFailure$).pipe(
       pedindo(() => this.migrarCentroDistribuicao(cdAtualId, pedido)),
@@ -90,8 +91,8 @@ export class CdFacade {
 }
 
 /**
- * The text that a pick-up shows for a store: its address, its note, or else its name. Never empty: the customer presses
- * this text to choose another store.
+ * Returns the text that stands for a store when the customer picks up: the store's address or note, or else its name.
+ * Never returns an empty text, because the customer presses the text to choose another store.
  */
 const enderecoRetirada = (cd: CentroDistribuicao) => {
   const { tipo_exibicao_retirada: tipo, observacao_retirada, endereco, nome_site } = cd;

@@ -11,7 +11,7 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** If the supermarket demands it, a visitor has to choose a store before this page opens. */
+/** Makes a visitor choose a store before the page opens, if the supermarket demands that. */
 @Injectable({ providedIn: 'root' })
 export class CdGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -21,7 +21,7 @@ export class CdGuard implements CanActivate {
 
   canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<boolean | UrlTree> {
     if (this.clienteTokenService.getToken()) return of(true);
-    // Wait for `cd$`: when the app starts, the store that was chosen last time has to be read first.
+    // Wait for `cd$`: when the app starts, it first has to read the store that the customer chose last time.
     const confirmado$ = this.cdFacade.cd$.pipe(switchMap(() => this.cdFacade.cdConfirmado$));
     return combineLatest([this.parametrosFacade.multiplosCds$, this.parametrosFacade.selecaoCdObrigatorio$]).pipe(
       switchMap(([multiplosCds, selecaoObrigatoria]) => (multiplosCds && selecaoObrigatoria ? confirmado$ : of(true))),
@@ -31,5 +31,5 @@ export class CdGuard implements CanActivate {
   }
 }
 
-/** `/loja` needs no `redirectTo`: the choice of a store leads there anyway. */
+/** `/loja` needs no `redirectTo`: after the choice of a store, the customer gets to the shop anyway. */
 const destino = (url: string) => (url === '/loja' ? {} : { redirectTo: url });

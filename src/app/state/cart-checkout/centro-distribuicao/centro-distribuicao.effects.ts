@@ -38,7 +38,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** Each of these actions selects a store, and cancels the requests that could select another one. */
+/** Actions that select a store. They cancel earlier requests that would select another store. */
 const ESCOLHAS = [
   CentroDistribuicaoActions.migrarCdSuccess,
   CentroDistribuicaoActions.setCdSelecionado,
@@ -58,8 +58,8 @@ export class CentroDistribuicaoEffects {
   private readonly storage = inject(Storage);
 
   /**
-   * When the app starts, selects the store that the customer chose last, or else the supermarket's default store, which
-   * the customer still has to confirm. The app can't work without a store: it requests both again until one is read.
+   * When the app starts, selects the store that the customer chose last, or else the supermarket's default store. Tries
+   * again until one of these stores can be read, because the app can't work without a store.
    */
   getCentroDistribuicaoInicial$ = createEffect(() =>
     this.actions$.pipe(
@@ -69,8 +69,8 @@ export class CentroDistribuicaoEffects {
         const padrao$ = this.centroDistribuicaoService
           .getCentroDistribuicaoById(filial.centro_distribuicao_padrao_id, true)
           .pipe(map(({ data: cd }) => CentroDistribuicaoActions.getCdPorIdSuccess({ cd })));
-        // Select the remembered store, or else the default one. But if the default one can be read, the network works:
-        // then try the remembered one once more.
+        // Try the remembered store first, then the default store. If the default store can be read, the network works
+        // again: try the remembered store once more.
         return concat(lembrada$, padrao$.pipe(switchMap((padrao) => concat(lembrada$, of(padrao))))).pipe(
           take(1),
           retry({
@@ -86,8 +86,9 @@ export class CentroDistribuicaoEffects {
   );
 
   /**
-   * Remembers the selected store for the next start. Leaves out autonomous stores, which sell only on the spot, and the
-   * default store until the customer confirms it: it must not replace a store that the customer has chosen.
+   * Remembers the selected store for the next start of the app. Leaves out autonomous stores, which sell only on the
+   * spot. Leaves out the default store until the customer confirms it: it must not replace a store that the customer
+   * has chosen.
    */
   lembrarLoja$ = createEffect(
     () =>
@@ -114,7 +115,10 @@ export class CentroDistribuicaoEffects {
     ),
   );
 
-  /** Selects the store of an open purchase. Not while the cart has products: they belong to the selected store. */
+  /**
+   * Selects the store of the open purchase. Does nothing if the cart has products: they belong to the store that is
+   * selected now, so that store has to stay selected.
+   */
   selecionarCdDaCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess),
@@ -139,7 +143,10 @@ export class CentroDistribuicaoEffects {
     ),
   );
 
-  /** After a change of the store, opens the page that the query parameter `goBack` names, if there is one. */
+  /**
+   * After the customer has moved to another store, opens the page that the query parameter `goBack` names, if there is
+   * one.
+   */
   cdConfirmado$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -187,8 +194,8 @@ export class CentroDistribuicaoEffects {
   );
 
   /**
-   * Completes without a value if no store is remembered, or if the remembered store can't be read. A refusal means that
-   * this store has closed: then it is forgotten.
+   * Reads the store that the customer chose last. Completes without a value if there is none, or if it can't be read.
+   * Forgets the store if the request is refused, because then the store has closed.
    */
   private lerLojaLembrada(filial: Filial) {
     const cdId = lojaLembrada(this.storage, filial);

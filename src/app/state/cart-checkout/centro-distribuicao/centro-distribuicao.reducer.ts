@@ -9,13 +9,16 @@ import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actio
 export const centroDistribuicaoFeatureKey = 'centro-distribuicao';
 
 export interface CentrosDistribuicao {
-  /** The stores where customers can pick up, as last read. */
+  /** The stores where customers can pick up their purchases. */
   cds: CentroDistribuicao[];
   cdSelecionado: CentroDistribuicao | null;
-  /** The customer has chosen the selected store, or agreed to it. */
+  /** True once the customer has chosen a store, or has confirmed the selected store. */
   cdConfirmado: boolean;
   possuiLojaAutonoma: boolean;
-  /** The id of the store that the cart is moving to. Stays after a failure: the cart may have moved nevertheless. */
+  /**
+   * The id of the store that the cart is being moved to. Stays after a failure: the cart may have been moved
+   * nevertheless.
+   */
   destino: number | null;
 }
 

@@ -11,10 +11,10 @@ export const cepFeatureKey = 'cep';
 export interface CepData extends Omit<Partial<ConsultaCep>, 'cepAtendido' | 'apenasRetirada'> {
   /** The CEP that the customer entered last. */
   cep: string;
-  /** Whether the supermarket delivers to the CEP. Null until the store has answered, and after a failure. */
+  /** Whether the supermarket delivers to `cep`. Null until the store has answered, and after a failure. */
   cepAtendido: boolean | null;
   apenasRetirada: boolean | null;
-  /** True once the store has saved the customer's wish to be told when the supermarket delivers to this CEP. */
+  /** True once the store has saved the customer's wish to be told when the supermarket delivers to `cep`. */
   solicitacaoDeCepEnviada: boolean | null;
   enderecoDoCep?: EnderecoDoCep | null | undefined;
 }
@@ -41,7 +41,7 @@ export const cepReducer = createReducer(
   on(CepActions.validarCepFailure, ({ data: { cep } }, { error }): CepState => ({
     data: { ...initialData, cep },
     status: RequestStatus.ERROR,
-    // The page shows any error as "CEP inválido". Null if the store gave no sure answer: the CEP may be right.
+    // The page shows any `error` as "CEP inválido". Use null if the store couldn't check the CEP: it may be valid.
     error: isIncerta(error) ? null : (error.message ?? null),
   })),
   on(CepActions.addSolicitacaoCepSuccess, (state, { solicitacaoDeCepEnviada }): CepState => ({

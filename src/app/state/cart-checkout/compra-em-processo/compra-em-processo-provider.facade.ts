@@ -7,15 +7,15 @@ import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-dis
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 
-/** The open purchase as the state has it. Unlike `CompraEmProcessoFacade`, this facade never asks the store. */
+/** Reads the open purchase from the state. Unlike `CompraEmProcessoFacade`, this facade never sends a request. */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoProviderFacade {
   private readonly store = inject(Store);
 
-  /** Null if there is no open purchase, or if the store hasn't answered yet whether there is one. */
+  /** Null if there is no open purchase. Also null until the store has answered. */
   readonly compraGuardada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
 
-  /** The `cd` of the open purchase; without a purchase, the selected `cd`. */
+  /** The `cd` of the open purchase. Without an open purchase, the selected `cd`. */
   readonly lugar$ = this.store
     .select(
       createSelector(

@@ -23,18 +23,24 @@ interface PagamentoDigital {
 
 export const CompraEmProcessoActions = {
   criarCompra: createAction('[Compra/Page] Criar compra'),
-  /** The request for a purchase is being sent: leaving the page doesn't stop it any more. */
+  /**
+   * Dispatched right before the request that makes the purchase. From then on, leaving the page doesn't stop the
+   * purchase.
+   */
   enviarCompra: createAction('[Compra/API] Enviar compra'),
   criarCompraSuccess: createAction('[Compras/API] Criar Compra Success', props<{ compra: CompraEmProcesso }>()),
   criarCompraFailure: createAction('[Compras/API] Criar Compra Failure', props<{ error: ApiError }>()),
-  /** A press on "Realizar Pagamento" has made no purchase, for example because no delivery is chosen yet. */
+  /** Dispatched if a press on "Realizar Pagamento" makes no purchase, for example because no delivery is chosen yet. */
   criarCompraEmpty: createAction('[CompraEmProcesso/API] Criar Compra Empty'),
-  /** The customer wants to choose the delivery. On a wide screen, the page scrolls to that choice. */
+  /**
+   * The customer wants to choose a delivery. On a wide screen, the page `/entrega-retirada` then scrolls to the types
+   * of delivery.
+   */
   escolherEntrega: createAction('[CompraEmProcesso/Dialog] Escolher Entrega'),
 
   /**
-   * `calada`: no message about a failure. If the store has a purchase that the app didn't know of, the customer is
-   * asked whether to go on with it.
+   * Reads the open purchase from the store. `calada`: failures are hidden from the customer. If the store reports a
+   * purchase that is new to the app, the customer is asked whether to continue that purchase.
    */
   getCompraEmProcesso: createAction('[CompraEmProcesso/Pages] Get Compra Em Processo', (calada = false) => ({
     calada,
@@ -64,14 +70,17 @@ export const CompraEmProcessoActions = {
     props<{ valorCashback: number }>(),
   ),
 
-  /** Gives the purchase up. `mudaDeLoja`: the cart then moves to another store, and the caller navigates. */
+  /**
+   * Turns the purchase into a cart again. `mudaDeLoja`: the customer is moving the cart to another `cd`, and the caller
+   * opens the next page.
+   */
   recriarCarrinhoContinuarComprando: createAction(
     '[CompraEmProcesso/Page] Recriar carrinho e continuar comprando',
     props<CompraDoCd & { mudaDeLoja: boolean }>(),
   ),
   /**
-   * The purchase is a cart again. `pagina`: a customer who is still on this page is led on to the shop or the summary.
-   * `faltam`: the products that are sold out by now.
+   * The purchase is a cart again. `pagina`: if the customer is still on the page with this URL, the shop or the summary
+   * opens. `faltam`: the products that have sold out since the purchase was made.
    */
   continuarComprandoSuccess: createAction(
     '[CompraEmProcesso/API] Continuar Comprando Success',
@@ -100,7 +109,7 @@ export const CompraEmProcessoActions = {
       current_date?: string | undefined;
     }>(),
   ),
-  /** `compra_pagamentos`: only if the store has refused the payment. */
+  /** `compra_pagamentos` is set only if the store has refused the payment. */
   finalizarCompraFailure: createAction(
     '[CompraEmProcesso/API] Finalizar Compra Em Processo Failure',
     props<{ error: ApiError; compra_pagamentos?: CompraPagamento[] }>(),

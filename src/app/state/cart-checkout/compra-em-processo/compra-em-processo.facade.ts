@@ -11,12 +11,14 @@ import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-pr
 import { endedLogins } from '@app/state/ended-logins';
 
 /**
- * The purchase between its creation and its payment. Which stream to use:
+ * Gives access to the purchase between its creation and its payment. Which stream to use:
  *
- * - `compraEmProcesso$`: for what a page shows. Null also while it isn't known whether there is a purchase.
- * - `compraConhecida$`: for what must wait until the store has answered whether there is a purchase.
- * - `compraLida$`: for a press or a guard that can't go on without the answer. Emits once, or fails.
- * - `CompraEmProcessoProviderFacade.compraGuardada$`: as `compraEmProcesso$`, but for effects: it starts no request.
+ * - `compraEmProcesso$`: to show the purchase on a page. Null if there is no purchase, and until the store has
+ *   answered.
+ * - `compraConhecida$`: to wait until the store has answered whether there is a purchase.
+ * - `compraLida$`: for a press or a guard that needs the store's answer to go on. Emits once, or fails.
+ * - `CompraEmProcessoProviderFacade.compraGuardada$`: for effects. Emits the same as `compraEmProcesso$`, but sends no
+ *   request.
  */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoFacade {
@@ -24,7 +26,7 @@ export class CompraEmProcessoFacade {
   private readonly store = inject(Store);
   private readonly encerrando = this.store.selectSignal(compraEmProcessoSelectors.isEncerrando());
 
-  /** Asks the store at the first subscription, and again after the end of a purchase. */
+  /** Reads the purchase from the store at the first subscription, and again after a purchase has ended. */
   private readonly compraComStatus$ = this.store.select(compraEmProcessoSelectors.getCompraComStatus()).pipe(
     tap(({ status }) => {
       if (status === RequestStatus.PENDING) this.getCompraEmProcesso();
@@ -45,11 +47,11 @@ export class CompraEmProcessoFacade {
     () => this.relerSeFalhou(),
     inject(Actions).pipe(ofType(CompraEmProcessoActions.getCompraEmProcessoFailure)),
   ).pipe(
-    // The request that failed may have been sent at the app's start: ask once more.
+    // The failed request may be an old one, from the app's start: read the purchase once more.
     retry(1),
     switchMap(() => this.compraConhecida$.pipe(take(1))),
   );
-  /** Emits when the open purchase was paid, given up, or replaced by another one. */
+  /** Emits when the open purchase is paid, given up, or replaced by another purchase. */
   readonly compraEncerrada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId()).pipe(
     pairwise(),
     filter(([antes]) => antes !== null),
@@ -57,16 +59,16 @@ export class CompraEmProcessoFacade {
   );
   /** True while a purchase is being read, made, paid or given up. */
   readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
-  /** From the press on "Realizar Pagamento" to the answer: the delivery can't be changed meanwhile. */
+  /** True from the press on "Realizar Pagamento" until the store's answer. Meanwhile, the delivery can't be changed. */
   readonly criando$ = this.store.select(compraEmProcessoSelectors.isCriando());
-  /** The purchase is being paid or given up: no other way to pay can be chosen meanwhile. */
+  /** True while the purchase is being paid or given up. Meanwhile, the customer can't choose another way to pay. */
   readonly encerrando$ = this.store.select(compraEmProcessoSelectors.isEncerrando());
-  /** The request for a purchase was sent: leaving the page doesn't stop it any more. */
+  /** True while the store is making the purchase. Leaving the page no longer stops the purchase then. */
   readonly enviada$ = this.store.select(compraEmProcessoSelectors.isEnviada());
-  /** The open purchase's service fee; without a purchase, the cart's. */
+  /** The service fee of the open purchase. Without an open purchase, the service fee of the cart. */
   readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico());
   readonly buscandoTaxa$ = this.store.select(compraEmProcessoSelectors.isBuscandoTaxa());
-  /** Waits until the fee is known, and fails if it can't be read. */
+  /** Emits once the service fee of the cart is known. Fails if the service fee can't be read. */
   readonly taxaConhecida$ = conhecer(
     this.store.select(compraEmProcessoSelectors.isTaxaConhecida()),
     () => this.getTaxaServico(),
@@ -75,8 +77,8 @@ export class CompraEmProcessoFacade {
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
   /**
-   * The result of `recriarCarrinhoContinuarComprando`: true if the purchase is a cart again. False if that has failed,
-   * or after a logout.
+   * Emits the result of `recriarCarrinhoContinuarComprando`: true if the purchase has become a cart again, false if
+   * not. Also emits false after a logout.
    */
   readonly devolvida$ = merge(
     inject(Actions).pipe(
@@ -109,7 +111,7 @@ export class CompraEmProcessoFacade {
     this.store.dispatch(CompraEmProcessoActions.escolherEntrega());
   }
 
-  /** Ignores a second press: while the purchase is being paid or given up, and while the next page opens. */
+  /** Pays the purchase. Does nothing while the purchase is already being paid or given up, or during a page change. */
   finalizarCompra(filialId: number, payload: FinalizacaoCompra): void {
     if (this.encerrando() || this.router.currentNavigation()) return;
     this.store.dispatch(CompraEmProcessoActions.finalizarCompra({ filialId, payload }));
@@ -136,8 +138,8 @@ export class CompraEmProcessoFacade {
   }
 
   /**
-   * Gives the purchase up. Ignored while it is being paid or given up already, and during a page change. If the
-   * customer is changing the store (`mudaDeLoja`), a page change doesn't matter.
+   * Turns the purchase into a cart again. Does nothing while the purchase is already being paid or given up, or during
+   * a page change. With `mudaDeLoja`, a page change doesn't matter: the customer is moving the cart to another `cd`.
    */
   recriarCarrinhoContinuarComprando(compraId: number, filialId: number, cdId: number, mudaDeLoja = false): void {
     if (this.encerrando() || (this.router.currentNavigation() && !mudaDeLoja)) return;

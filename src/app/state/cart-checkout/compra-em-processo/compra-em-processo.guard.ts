@@ -10,8 +10,8 @@ import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-proc
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 
 /**
- * A route with `compraEmProcesso` in its `data` opens only if there is an open purchase. Without it, a route opens
- * only if there is none.
+ * Checks the route's `data`: with `compraEmProcesso: true`, the page opens only if there is an open purchase. With
+ * `false`, the page opens only if there is no open purchase.
  */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoGuard implements CanActivate {
@@ -24,7 +24,7 @@ export class CompraEmProcessoGuard implements CanActivate {
   canActivate({ data }: ActivatedRouteSnapshot): Observable<GuardResult> {
     const precisa = Boolean(data['compraEmProcesso']);
     const { compraLida$, compraConhecida$ } = this.compraEmProcessoFacade;
-    // If the app starts at the payment, there is no page to go back to: wait until the purchase can be read.
+    // If the app starts at the payment, there is no previous page to stay on: wait until the purchase can be read.
     const podeEsperar = () => precisa && semPagina(this.router);
     return compraLida$.pipe(
       catchError((error: ApiError) => (podeEsperar() && isIncerta(error) ? compraConhecida$ : throwError(() => error))),
@@ -34,7 +34,8 @@ export class CompraEmProcessoGuard implements CanActivate {
         if (tem && !precisa) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return of(tem === precisa);
       }),
-      // The cart opens even if the purchase can't be read: the store refuses a second purchase beside an open one.
+      // If the purchase can't be read, open the cart and the summary all the same. The store refuses a second purchase
+      // while another purchase is open.
       catchError((error: ApiError) => {
         if (precisa) this.recusaService.mostrar(error);
         return of(!precisa);

@@ -11,7 +11,10 @@ import { LerCompraEffects } from '@app/state/cart-checkout/compra-em-processo/le
 import { FimDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/fim-da-compra.effects';
 import { PortadorEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/portador.effects';
 
-/** Making and reading a purchase. The modules for paying it and giving it up are loaded later, with their pages. */
+/**
+ * Makes and reads purchases. `PagarCompraModule` and `DesistirDaCompraModule` are loaded later, with the pages that
+ * need them.
+ */
 @NgModule({
   imports: [
     StoreModule.forFeature(compraEmProcessoFeatureKey, compraEmProcessoReducer),

@@ -13,15 +13,18 @@ export const compraEmProcessoFeatureKey = 'compra-em-processo';
 export interface CompraEmProcessoState extends BaseState<null>, EntityState<CompraEmProcesso> {
   compraEmProcessoId: number | null;
   /**
-   * `preparando`: "Realizar Pagamento" was pressed, and leaving the page still stops the purchase. `enviada`: the
-   * request was sent.
+   * `preparando`: "Realizar Pagamento" was pressed, but leaving the page still stops the purchase. `enviada`: the
+   * request that makes the purchase was sent.
    */
   criando: 'preparando' | 'enviada' | null;
-  /** The purchase is being paid or given up. */
+  /** `pagamento`: the purchase is being paid. `devolucao`: the purchase is being turned into a cart again. */
   encerrando: 'pagamento' | 'devolucao' | null;
-  /** The status of reading the purchase. `status` belongs to the last request of any kind. */
+  /**
+   * The status of the last request that read the purchase. `status` also covers making, paying and giving up a
+   * purchase.
+   */
   leitura: RequestStatus;
-  /** The cart's service fee. An open purchase has a fee of its own. */
+  /** The service fee of the cart. An open purchase has its own service fee, in `taxa_de_servico`. */
   taxaServico: TaxaServico | null;
   leituraTaxa: RequestStatus;
 }
@@ -49,7 +52,9 @@ const respondido = (state: CompraEmProcessoState): CompraEmProcessoState => ({
 const alterarCompra = (state: CompraEmProcessoState, changes: Partial<CompraEmProcesso>): CompraEmProcessoState =>
   state.compraEmProcessoId === null ? state : compraAdapter.updateOne({ id: state.compraEmProcessoId, changes }, state);
 
-/** Drops the payments, which are out of date. The next reading of the purchase brings the new ones. */
+/**
+ * Removes the outdated payments from the open purchase. The next reading of the purchase brings the current payments.
+ */
 const semPagamentos = (state: CompraEmProcessoState) => alterarCompra(state, { compra_pagamentos: [] });
 
 export const compraEmProcessoReducer = createReducer(
@@ -96,7 +101,7 @@ export const compraEmProcessoReducer = createReducer(
     CompraEmProcessoActions.criarCompraSuccess,
     (state): CompraEmProcessoState => ({ ...state, leitura: RequestStatus.SUCCESS }),
   ),
-  // After a failed reading, a purchase that is in the state still counts as known.
+  // If reading fails while a purchase is in the state, that purchase is still used: `leitura` doesn't become `ERROR`.
   on(CompraEmProcessoActions.getCompraEmProcessoFailure, (state): CompraEmProcessoState => ({
     ...state,
     leitura: state.compraEmProcessoId === null ? RequestStatus.ERROR : RequestStatus.SUCCESS,
@@ -131,7 +136,7 @@ export const compraEmProcessoReducer = createReducer(
   on(CompraEmProcessoActions.setCashback, (state, { valorCashback }) =>
     alterarCompra(state, { valor_cashback: valorCashback }),
   ),
-  // `status` stays as it is: a purchase that is being made isn't done when the fee arrives.
+  // Only `leituraTaxa` changes here. `status` belongs to other requests, which may still be running.
   on(CompraEmProcessoActions.getTaxaServico, (state): CompraEmProcessoState => ({
     ...state,
     leituraTaxa: RequestStatus.LOADING,
@@ -141,7 +146,7 @@ export const compraEmProcessoReducer = createReducer(
     taxaServico,
     leituraTaxa: RequestStatus.SUCCESS,
   })),
-  // Keeps the last known fee. If there is none, a purchase can be made without a fee.
+  // Keeps the last known service fee. If no service fee was ever read, the customer buys without a service fee.
   on(CompraEmProcessoActions.getTaxaServicoFailure, (state): CompraEmProcessoState => ({
     ...state,
     taxaServico: state.taxaServico ?? { valor_taxa: null, mensagem: '' },

@@ -16,7 +16,9 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return this.select(({ compraEmProcessoId: id, entities }) => (id === null ? null : (entities[id] ?? null)));
   }
 
-  /** The store has said whether there is an open purchase, and no request is on its way that changes it. */
+  /**
+   * True if the store has answered whether there is an open purchase, and no running request can change that answer.
+   */
   isConhecida() {
     return this.select(
       ({ status, leitura, criando, compraEmProcessoId }) =>
@@ -44,7 +46,7 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return this.select(({ leitura }) => leitura === RequestStatus.ERROR);
   }
 
-  /** One selector, so that purchase and status always belong together. */
+  /** Returns purchase and status together: two selectors could combine a new purchase with an old status. */
   getCompraComStatus() {
     return createSelector(
       this.getCompraEmProcesso(),
@@ -62,7 +64,7 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return createSelector(this.getCompraEmProcesso(), (compra) => Boolean(compra?.portador));
   }
 
-  /** The fee that the open purchase was made with; without a purchase, the cart's fee. */
+  /** The service fee of the open purchase. Without an open purchase, the service fee of the cart. */
   taxaServico() {
     return createSelector(
       this.getCompraEmProcesso(),

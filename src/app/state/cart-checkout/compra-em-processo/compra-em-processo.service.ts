@@ -7,7 +7,7 @@ import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/pag
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
 
-/** Knows whether a purchase waits for its payment, and leads the customer back to it. */
+/** Tells whether there is an open purchase, and opens the payment page for that purchase. */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoService {
   private readonly router = inject(Router);
@@ -17,14 +17,19 @@ export class CompraEmProcessoService {
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
   private readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$);
 
-  /** Not a plain check: if there is an open purchase, this also asks the customer whether to go on with it. */
+  /**
+   * Not a plain check: if there is an open purchase, reading this property also asks the customer whether to continue
+   * it.
+   */
   get temCompraEmProcesso(): boolean {
     if (!this.compra() && !this.enviada()) return false;
     this.askFinalizarCompraEmProcesso();
     return true;
   }
 
-  /** A wallet's code can still be paid: no other way to pay may be offered. */
+  /**
+   * True while the customer can still pay with the code of a digital wallet. No other way to pay may be offered then.
+   */
   get temCodigoAberto(): boolean {
     return temCodigoAberto(this.compra(), this.relogio.agora());
   }

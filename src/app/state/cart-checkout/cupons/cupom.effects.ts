@@ -15,8 +15,8 @@ export class CupomEffects {
   private readonly cupomApiService = inject(CupomApiService);
 
   /**
-   * Reads all coupons, or only those that can be used now. A single effect for both actions, because both fill the
-   * same list: a new request has to cancel an earlier one of either kind.
+   * Reads all coupons, or only those that can be used now. Both answers replace the same list in the state. So a single
+   * effect handles both actions: a new request then cancels an earlier one.
    */
   getCupons$ = createEffect(() =>
     this.actions$.pipe(

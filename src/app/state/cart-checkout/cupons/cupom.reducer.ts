@@ -7,7 +7,6 @@ import { CupomActions } from '@app/state/cart-checkout/cupons/cupom.actions';
 export const cupomFeatureKey = 'cupom';
 
 export interface CupomState extends BaseState<Cupom[], string | null> {
-  /** The coupons chosen for the purchase. */
   selecionados: Cupom[];
 }
 

@@ -6,15 +6,15 @@ export const valorDoDesconto = ({ total, valor }: Desconto): number => total || 
 
 const codigoAceito = (codigo: string, descontos: Desconto[] = [], descontoFrete = 0): CodigoPromocional | null => {
   const maiusculas = codigo.toUpperCase();
-  // The answer also lists discounts that customers get without a code.
+  // Keep only the discounts of this promotion code: the store also lists discounts that need no code.
   const doCodigo = descontos.filter((desconto) => desconto.codigo?.toUpperCase() === maiusculas);
   return doCodigo.length ? { codigo: maiusculas, descontosCodigoPromocional: doCodigo, descontoFrete } : null;
 };
 
-/** The discounts that a code gives on the products; null if it gives none. */
+/** Returns the discounts that a promotion code gives on the products, or null if it gives none. */
 export const codigoDeProdutos = (codigo: string, { descontos }: RespostaDescontos): CodigoPromocional | null =>
   codigoAceito(codigo, descontos?.descontos);
 
-/** The discounts that a code gives on the delivery fee; null if it gives none. */
+/** Returns the discounts that a promotion code gives on the delivery fee, or null if it gives none. */
 export const codigoDeFrete = (codigo: string, { descontosFrete }: RespostaDescontos): CodigoPromocional | null =>
   codigoAceito(codigo, descontosFrete?.descontos, descontosFrete?.total);

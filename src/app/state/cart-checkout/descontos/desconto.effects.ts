@@ -54,8 +54,8 @@ export class DescontoEffects {
     );
 
   /**
-   * Reads the discounts for everybody. Cancelled when a purchase's own discounts are requested: a late answer to this
-   * request would replace them.
+   * Reads the discounts that every customer gets. Cancels the request when the discounts of a purchase are requested: a
+   * late answer would replace the purchase's discounts.
    */
   getDescontos$ = createEffect(() =>
     this.actions$.pipe(
@@ -88,12 +88,16 @@ export class DescontoEffects {
           }),
         ),
       ),
-      // Cancels the reading when the payment is sent: the page would show a new total, but the old one is paid.
+      // Cancel the request when the customer pays: its answer would change the total on the page, but not the amount
+      // paid.
       forgetAt(this.actions$, DescontoActions.resetDescontos, CompraEmProcessoActions.finalizarCompra),
     ),
   );
 
-  /** Reads a purchase's discounts again when the payment method or the promotion code changes: both affect them. */
+  /**
+   * Reads a purchase's discounts again when the payment method or the promotion code changes, because they depend on
+   * both.
+   */
   lerDescontosDeNovo$ = createEffect(() =>
     merge(this.formaPagamentoId$.pipe(skip(1)), this.actions$.pipe(ofType(DescontoActions.setarCodigo))).pipe(
       attachLatestOnce(this.compraEmProcesso$),
@@ -129,8 +133,8 @@ export class DescontoEffects {
   validarCodigoFailure$ = mostrarRecusa(DescontoActions.validarCodigoFailure);
 
   /**
-   * Tells the customer whether the code is valid. Returns `SEM_CODIGO` if it isn't, or if it only lowers the delivery
-   * fee and the delivery is free anyway.
+   * Tells the customer whether the promotion code is valid, and returns its discounts. Returns `SEM_CODIGO` if the code
+   * is invalid, or if it only lowers the delivery fee and the delivery is free anyway.
    */
   private conferirCodigo(codigo: string, resposta: RespostaDescontos, frete: number | undefined): CodigoPromocional {
     const deProdutos = codigoDeProdutos(codigo, resposta);
@@ -154,15 +158,17 @@ export class DescontoEffects {
     return deFrete;
   }
 
-  /** Reads the discounts of a purchase. `codigoPromocional` is `SEM_CODIGO` if the code has expired. */
+  /**
+   * Reads the discounts of a purchase. The returned `codigoPromocional` is `SEM_CODIGO` if the code is no longer valid.
+   */
   private lerDaCompra(
     consulta: ConsultaDescontos,
     { codigo, descontoFrete }: CodigoPromocional,
   ): Observable<{ descontos: Desconto[]; codigoPromocional: CodigoPromocional }> {
     return forkJoin([
       this.descontoWsService.getDescontos({ ...consulta, codigo }),
-      // Check a code for the delivery fee with a request of its own: the payment would accept the code even after it
-      // has expired. Leave out `compraId`, as when the customer typed the code.
+      // A promotion code for the delivery fee may have expired, and the payment would accept it nevertheless. So check
+      // the code again with a second request. Without `compraId`, this request only checks the code.
       descontoFrete ? this.descontoWsService.getDescontos({ filialId: consulta.filialId, codigo }) : of(null),
     ]).pipe(
       map(([daCompra, doFrete]) => ({
@@ -171,7 +177,7 @@ export class DescontoEffects {
           (codigo && (doFrete ? codigoDeFrete(codigo, doFrete) : codigoDeProdutos(codigo, daCompra))) || SEM_CODIGO,
       })),
       catchError((error: ApiError) =>
-        // The store may have refused an expired code: try without the code.
+        // The store may have refused the request because the promotion code has expired: try without the code.
         codigo && !isIncerta(error) ? this.lerDaCompra(consulta, SEM_CODIGO) : throwError(() => error),
       ),
     );

@@ -8,7 +8,10 @@ import { SEM_CODIGO, valorDoDesconto } from '@app/state/cart-checkout/descontos/
 import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
 import { descontoSelectors } from '@app/state/cart-checkout/descontos/desconto.selectors';
 
-/** The discounts of the open purchase, or else those for everybody, and the customer's promotion code. */
+/**
+ * The customer's promotion code, and the discounts of the open purchase. Without an open purchase, the discounts that
+ * every customer gets.
+ */
 @Injectable({ providedIn: 'root' })
 export class DescontoFacade {
   private readonly store = inject(Store);

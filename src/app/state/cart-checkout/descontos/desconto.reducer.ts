@@ -10,7 +10,7 @@ export const descontoFeatureKey = 'desconto';
 
 export interface DescontoState extends BaseState<Desconto[], string | null> {
   codigoPromocional: CodigoPromocional;
-  /** The store is checking a promotion code. `status` belongs to reading the discounts. */
+  /** True while the store is checking a promotion code. `status` is only for reading the discounts. */
   validandoCodigo: boolean;
 }
 
@@ -45,7 +45,8 @@ export const descontoReducer = createReducer(
     status: RequestStatus.ERROR,
     error: mensagemDoServidor(error),
   })),
-  // Keeps only what the promotion code takes off the products: other discounts may belong to another payment method.
+  // Keep only the promotion code's discounts on products: the other discounts may belong to a payment method that is no
+  // longer selected.
   on(DescontoActions.getDescontosCompraFailure, (state, { error }): DescontoState => ({
     ...state,
     data: state.codigoPromocional.descontoFrete ? [] : state.codigoPromocional.descontosCodigoPromocional,

@@ -1,5 +1,8 @@
 import { type Endereco } from '@app/core/models/endereco';
 
-/** Identifies an address by id and CEP: a saved address whose CEP has changed gets other stores, types and prices. */
+/**
+ * Identifies an address by its id and CEP. If the CEP of a saved address changes, other stores, delivery types and
+ * prices apply.
+ */
 export const chaveDoEndereco = (endereco: Endereco | null): string | null =>
   endereco && `${endereco.id} ${endereco.cep}`;

@@ -57,9 +57,7 @@ export class EnderecoDeEntregaEffects {
     ),
   );
 
-  /**
-   * If the address form was opened because there was no delivery address, the new address becomes the delivery address.
-   */
+  /** Selects the new address as the delivery address if the customer has added it for a delivery (`paraEntrega`). */
   entregarNoNovoEndereco$ = createEffect(() =>
     this.actions$.pipe(
       ofType(EnderecoActions.saveEnderecoSuccess),
@@ -73,8 +71,8 @@ export class EnderecoDeEntregaEffects {
   );
 
   /**
-   * Saves the CEP that a visitor has entered, so that a reload doesn't lose it. Deletes it when the visitor chooses a
-   * pick-up, or when another address is selected.
+   * Saves the CEP that a visitor has entered, so that a reload doesn't lose it. Deletes the saved CEP when the visitor
+   * chooses a pick-up, or when another address is selected.
    */
   guardarCepDoVisitante$ = createEffect(
     () =>
@@ -99,8 +97,8 @@ export class EnderecoDeEntregaEffects {
   );
 
   /**
-   * Selects a delivery address if none is selected: the address with the CEP that the customer entered before the
-   * login, else the address that was chosen last, else the main address.
+   * Selects a delivery address if none is selected. The first choice is the address with the CEP that the customer
+   * entered before the login, then the address that was chosen last, then the main address.
    */
   autoSelectEnderecoEntrega$ = createEffect(() =>
     this.actions$.pipe(
@@ -135,8 +133,8 @@ export class EnderecoDeEntregaEffects {
   );
 
   /**
-   * After the app has selected an address: if the selected store doesn't deliver there, selects a store that does, so
-   * that the pages show its prices. Only while the cart is empty.
+   * Selects another store if the selected store doesn't deliver to the address that the app has selected. The pages
+   * then show the prices of a store that delivers there. Does nothing while the cart has products.
    */
   trazerLoja$ = createEffect(
     () =>

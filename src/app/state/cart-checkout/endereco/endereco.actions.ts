@@ -4,7 +4,8 @@ import { type Endereco } from '@app/core/models/endereco';
 
 export const EnderecoActions = {
   /**
-   * Sets the address that the form will show; null for a new address. `paraEntrega`: it becomes the delivery address.
+   * Sets the address that the address form will show; null for a new address. `paraEntrega`: the new address becomes
+   * the delivery address.
    */
   selectEndereco: createAction(
     '[Select Effects] Select Endereco',
@@ -32,7 +33,7 @@ export const EnderecoActions = {
   ),
 
   /**
-   * `pedido` is the address to save. The actions for success and failure return the same object, by which the caller
+   * `pedido`: the address to save. The actions for success and failure contain the same object, so that the caller
    * recognises the answer.
    */
   saveEndereco: createAction('[Endereco/Page] Save Endereco', props<{ pedido: Endereco; paraEntrega: boolean }>()),

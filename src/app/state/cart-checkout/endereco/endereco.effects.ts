@@ -122,7 +122,8 @@ export class EnderecoEffects {
   private adicionar(filialId: number, pedido: Endereco): Observable<Endereco> {
     const antes = this.enderecosLidos();
     return this.clienteApiService.addEnderecoCliente(filialId, pedido).pipe(
-      // If the answer is lost, read the addresses: the one that wasn't among them before is the new one.
+      // If it is uncertain whether the address was saved, read the addresses: one that wasn't in the list before is the
+      // new address.
       conferirEscrita(
         this.clienteApiService.getEnderecosCliente(true).pipe(
           map((enderecos) => enderecos.find(({ id }) => antes?.every((um) => um.id !== id))),

@@ -41,7 +41,7 @@ export class EnderecoFacade {
     () => this.getEnderecosEntrega(),
     this.actions$.pipe(ofType(EnderecoActions.getEnderecosEntregaFailure)),
   ).pipe(
-    // Go on a tick later: when addresses arrive, an effect has to select one of them first.
+    // Wait for a tick: when the addresses arrive, `autoSelectEnderecoEntrega$` first has to select one of them.
     observeOn(asapScheduler),
     switchMap(() => this.enderecoEntrega$.pipe(take(1))),
   );
@@ -56,7 +56,10 @@ export class EnderecoFacade {
     map(({ endereco }) => endereco),
   );
 
-  /** Reads the addresses if the customer has chosen a delivery address before: an effect then selects it again. */
+  /**
+   * Reads the addresses if the customer has chosen a delivery address before. An effect then selects that address
+   * again.
+   */
   init(): void {
     this.preferenciasService.carregarPreferencias().subscribe((preferencias) => {
       if (preferencias?.enderecoEntrega) this.getEnderecosEntrega();
@@ -75,7 +78,9 @@ export class EnderecoFacade {
     this.store.dispatch(EnderecoActions.selectEndereco({ enderecoSelecionadoId }));
   }
 
-  /** Call before the address form opens: the address that is added there becomes the delivery address. */
+  /**
+   * Call this before opening the address form: the address that the customer adds there becomes the delivery address.
+   */
   novoEnderecoDeEntrega(): void {
     this.store.dispatch(EnderecoActions.selectEndereco({ enderecoSelecionadoId: null, paraEntrega: true }));
   }
@@ -85,11 +90,12 @@ export class EnderecoFacade {
   }
 
   /**
-   * Saves the address on subscription, and emits once whether that succeeded. With `paraEntrega` it becomes the
-   * delivery address.
+   * Saves the address on subscription, and emits once whether that succeeded. With `paraEntrega` the address becomes
+   * the delivery address.
    */
   saveEndereco(endereco: Endereco, paraEntrega = false): Observable<boolean> {
-    // Copy the object: the answer returns this copy, and so can be told from the answers to other calls.
+    // The action for success or failure contains the same object as the request. Send a new copy with each call, so
+    // that the call recognises its own answer.
     const pedido = { ...endereco };
     return this.actions$.pipe(
       ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.saveEnderecoFailure),
@@ -111,7 +117,7 @@ export class EnderecoFacade {
     );
   }
 
-  /** For a visitor: sets a delivery address that has only a CEP. */
+  /** Sets a visitor's delivery address, which has only a CEP. */
   setEnderecoCep(endereco: Endereco): void {
     this.store.dispatch(EnderecoActions.setEnderecoCep({ endereco }));
   }

@@ -11,14 +11,17 @@ export const enderecoFeatureKey = 'endereco';
 
 interface EnderecoData {
   enderecos: Endereco[];
-  /** The addresses that the supermarket delivers to. For a visitor, a single address that consists of the CEP. */
+  /** The addresses that the supermarket delivers to. For a visitor, a single address that has only a CEP. */
   enderecosEntrega: Endereco[];
-  /** Whether `enderecos` and `enderecosEntrega` were read: null until there is an answer, false after a failure. */
+  /**
+   * `lidos` is for `enderecos`, `entregaLidos` for `enderecosEntrega`. Null until the store has answered, true after a
+   * successful reading, false after a failure.
+   */
   lidos: boolean | null;
   entregaLidos: boolean | null;
-  /** The address that the form opens with; null for a new one. */
+  /** The address that the address form shows; null for a new address. */
   enderecoSelecionadoId: number | null;
-  /** The address that is added in the form becomes the delivery address. */
+  /** True if the address that the customer adds in the address form becomes the delivery address. */
   novoParaEntrega: boolean;
   enderecoEntregaSelecionadoId: number | null;
 }
@@ -50,7 +53,7 @@ const trocar = (enderecos: Endereco[], salvo: Endereco) =>
 
 export const enderecoReducer = createReducer(
   initialEnderecoState,
-  // Begin anew: the addresses belong to the visitor, and the customer's own aren't read yet.
+  // Reset the state at a login: the address in it is the visitor's, and the customer's own addresses aren't read yet.
   on(...LOGINS, (): EnderecoState => initialEnderecoState),
   on(EnderecoActions.selectEndereco, (state, { enderecoSelecionadoId, paraEntrega = false }): EnderecoState => ({
     ...state,

@@ -13,7 +13,7 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     return this.select(({ data }) => (data.lidos ? data.enderecos : null));
   }
 
-  /** The addresses couldn't be read, and none are known from before. */
+  /** True if the addresses couldn't be read, and the state has none from an earlier reading. */
   isNaoLidos() {
     return this.select(({ data }) => data.lidos === false && !data.enderecos.length);
   }
@@ -33,7 +33,7 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     return this.select(({ data }) => data.entregaLidos === false && !data.enderecosEntrega.length);
   }
 
-  /** Whether the customer has an address. True until the addresses are read. */
+  /** Whether the customer has an address. Also true until the addresses are read. */
   possuiEnderecoCadastrado() {
     return this.select(({ data }) => data.enderecos.length > 0 || !data.lidos);
   }
@@ -59,7 +59,7 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     );
   }
 
-  /** The selected delivery address is no longer among the customer's addresses: it was deleted. */
+  /** True if the selected delivery address is no longer among the customer's addresses, because it was deleted. */
   isEnderecoEntregaPerdido() {
     return createSelector(
       this.getEnderecoEntrega(),

@@ -15,7 +15,7 @@ export class LojaSemEntregaService {
 
   /**
    * The stores that deliver to the delivery address, if the selected store doesn't. Null in all other cases, and until
-   * the store has answered.
+   * the request for these stores is answered.
    */
   readonly outras$: Observable<CentroDistribuicao[] | null> = combineLatest([
     this.cdFacade.filialECdSelecionado$,
@@ -40,7 +40,10 @@ export class LojaSemEntregaService {
     shareReplay({ bufferSize: 1, refCount: true }),
   );
 
-  /** The name of the selected store if it holds a cart, but doesn't deliver to the address. Else an empty string. */
+  /**
+   * The name of the selected store if the cart has products, but the store doesn't deliver to the delivery address.
+   * Otherwise an empty string.
+   */
   readonly nome$ = combineLatest([this.outras$, this.cdFacade.cd$, inject(CarrinhoFacade).qtdItensCarrinho$]).pipe(
     map(([outras, cd, qtdItens]) => (outras && qtdItens ? cd.nome_site : '')),
     distinctUntilChanged(),

@@ -19,7 +19,10 @@ export const initialOpcaoFaturamentoState: OpcaoFaturamentoState = {
   error: null,
 };
 
-/** The customer's choice counts only if the store offers both documents. */
+/**
+ * Returns the fiscal document for the purchase. If the store offers both receipt and invoice, the customer's choice
+ * decides.
+ */
 const opcaoValida = (
   { valorFormaFaturamento, valorFaturamentoPadrao }: OpcoesFaturamento,
   escolhida: TipoFiscal | null,

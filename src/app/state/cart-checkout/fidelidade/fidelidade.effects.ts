@@ -49,7 +49,8 @@ export class FidelidadeEffects {
           }),
         ),
       ),
-      // Cancels the reading when the payment is sent: the page would show a new total, but the old one is paid.
+      // Cancel the request when the customer pays: its answer would change the total on the page, but not the amount
+      // paid.
       forgetAt(
         this.actions$,
         FidelidadeActions.resetDescontosFidelidadeCompra,

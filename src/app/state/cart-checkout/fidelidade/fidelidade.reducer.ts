@@ -10,7 +10,7 @@ import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actio
 export const fidelidadeFeatureKey = 'fidelidade';
 
 export interface FidelidadeState extends BaseState<DescontoFidelidade | null> {
-  /** Read only once, when the app starts: a reset has to keep it. */
+  /** The settings are read only once, when the app starts: a reset of the state has to keep them. */
   fidelidadeConfiguracoes: ConfiguracoesFidelidade | null;
 }
 

@@ -38,7 +38,7 @@ class FidelidadeSelectors extends BaseSelectors<FidelidadeState> {
     );
   }
 
-  /** For the product cards: `desconto` is the price of one unit after the discounts. */
+  /** The discounted products, for the product cards. `desconto` is the price of one unit after the discounts. */
   getProdutosDescontosFidelidadeAsProdutoCompra() {
     return createSelector(this.getProdutosComDescontosFidelidade(), (produtos) =>
       produtos.map(({ id, descricao, preco, quantidade, imagem, descontos }): ProdutoCompraFidelidade => ({

@@ -78,7 +78,8 @@ export class FormaPagamentosEffects {
   private carregar({ filialId, cdId, tipoEntregaId, bucketS3 }: APagar): Observable<Action> {
     return defer(() => {
       this.loadingFacade.setLoading('Carregando formas de pagamento');
-      // Hides the overlay once, at the first answer: after a failure, retries run in the background.
+      // `espera.unsubscribe()` hides the loading overlay, but only when it is called for the first time. A later call
+      // must do nothing: the overlay may belong to another request by then.
       const espera = new Subscription(() => this.loadingFacade.disableLoading());
       return this.formaPagamentosApiService.getFormaPagamentos(filialId, cdId, tipoEntregaId).pipe(
         mapLeitura({
@@ -87,7 +88,7 @@ export class FormaPagamentosEffects {
           error: (error: ApiError) => FormaPagamentosActions.getFormaPagamentosFailure({ error }),
         }),
         tap(() => espera.unsubscribe()),
-        // Hide the overlay also if the purchase ends before any answer.
+        // Hide the loading overlay also if the purchase ends before the store answers.
         finalize(() => espera.unsubscribe()),
       );
     });

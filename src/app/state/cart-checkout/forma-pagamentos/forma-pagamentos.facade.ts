@@ -8,7 +8,9 @@ import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
 
-/** `desconhecida`: the store couldn't find out the card's brand. `recusada`: it accepts no cards of this brand. */
+/**
+ * `desconhecida`: the store couldn't find out the card's brand. `recusada`: the store accepts no cards of this brand.
+ */
 export type BuscaBandeira = 'encontrada' | 'desconhecida' | 'recusada';
 
 /** The store refuses a card's brand with exactly this text. After any other failure the brand is unknown. */
@@ -47,8 +49,8 @@ export class FormaPagamentosFacade {
   }
 
   /**
-   * Selects the payment method of a card by the beginning of its number. Completes without a value if the customer
-   * chooses another method before the store answers.
+   * Finds out a card's brand from the beginning of its number, and selects the payment method for that brand. Completes
+   * without a value if the customer chooses another method before the store answers.
    */
   buscarBandeiraCartao(cdId: number, cardNumber: string, tipoCartao: TipoPagamento): Observable<BuscaBandeira> {
     const outraEscolha$ = this.actions$.pipe(

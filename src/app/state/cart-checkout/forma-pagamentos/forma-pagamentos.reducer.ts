@@ -9,7 +9,10 @@ export const formaPagamentosFeatureKey = 'FormaPagamentos';
 
 export interface FormaPagamentosState extends BaseState<RespostaFormasPagamento | null, string | null> {
   formaPagamentoSelecionadaId: number | null;
-  /** The cash that the customer will pay with. 0 if they need no change; null until they have answered. */
+  /**
+   * For a payment in cash: the amount that the customer will hand over. 0 if they need no change; null until they have
+   * answered.
+   */
   valorTroco: number | null;
 }
 

@@ -41,9 +41,9 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 
 const UMA_HORA = 3_600_000;
 
-/** Answers that the store doesn't have yet, as they are saved on the device. */
+/** The customer's answers, as they are saved on the device until the store has them. */
 interface Guardadas {
-  /** Identifies the login: another customer must not send these answers. */
+  /** Identifies the customer's login: another customer must not send these answers. */
   dono: string;
   respostas: RespostaPergunta[];
   /** When the customer gave the answers (`Date.now()`). */
@@ -65,7 +65,8 @@ export class PerguntasEffects {
   private readonly messageService = inject(MessageService);
 
   /**
-   * The store whose questions are asked: the open purchase's, or else the selected one. Undefined if neither is known.
+   * The store whose questions the app asks: the store of the open purchase, or else the selected store. Undefined if
+   * neither is known.
    */
   private readonly cdId$ = combineLatest([
     this.store.select(centroDistribuicaoSelectors.getCdSelecionado()),
@@ -78,7 +79,8 @@ export class PerguntasEffects {
   private readonly respostasDoPagamento$ = this.store.select(perguntasSelectors.getRespostasDoPagamento());
 
   constructor() {
-    // Drop answers that no purchase has followed within an hour: they could be sent with another cart weeks later.
+    // Drop answers that are older than an hour and belong to no purchase: they could be sent with another purchase
+    // weeks later.
     const { compraId, em = 0 } = this.guardadas() ?? {};
     if (!compraId && Date.now() - em > UMA_HORA) this.guardar();
   }
@@ -118,7 +120,7 @@ export class PerguntasEffects {
         ofType(PerguntasActions.responderPerguntas, PerguntasActions.limparRespostas),
         attachLatestOnce(this.respostasDoPagamento$),
         tap(([, respostas]) => {
-          // When a purchase ends, the answers are cleared on the screen. Keep those saved on the device if they still
+          // When a purchase ends, the answers in the state are cleared. Keep the answers on the device if they still
           // have to be sent.
           if (respostas.length || !this.guardadas()?.compraId) this.guardar(respostas);
         }),
@@ -126,7 +128,10 @@ export class PerguntasEffects {
     { dispatch: false },
   );
 
-  /** Drops the answers after an hour in an app that stays open, too: the constructor only checks them at a start. */
+  /**
+   * Drops the answers an hour after the customer gave them. The constructor does that too, but only when the app
+   * starts.
+   */
   esquecerRespostas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(PerguntasActions.responderPerguntas),
@@ -156,7 +161,8 @@ export class PerguntasEffects {
             next: ({ data }) => PerguntasActions.salvarRespostasSuccess({ success: data }),
             error: (error: ApiError) => PerguntasActions.salvarRespostasFailure({ error }),
           }),
-          // Without a sure answer of the store, the customer's answers stay on the device, and are sent again later.
+          // If it is uncertain whether the store has saved the answers, keep them on the device, and send them again
+          // later.
           filter((acao) => !('error' in acao && isIncerta(acao.error))),
           tap(() => this.guardar()),
         );

@@ -15,7 +15,7 @@ export class PerguntasFacade {
 
   readonly loading$ = this.store.select(perguntasSelectors.isLoading());
   readonly loaded$ = this.store.select(perguntasSelectors.isLoaded());
-  /** Waits until the questions are read, and fails if they can't be. */
+  /** Emits the questions once they are read, and fails if they can't be read. */
   readonly perguntasConhecidas$ = conhecer(
     this.store.select(perguntasSelectors.isConhecidas()),
     () => this.getPerguntas(),
@@ -35,7 +35,7 @@ export class PerguntasFacade {
   );
   readonly pulouPerguntas$ = this.store.select(perguntasSelectors.getPulouPerguntas());
   readonly responderPerguntasDispatched$ = inject(Actions).pipe(ofType(PerguntasActions.responderPerguntas));
-  /** Answers about an existing purchase couldn't be saved. */
+  /** Emits when answers about an existing purchase couldn't be saved. */
   readonly respostasRecusadas$ = inject(Actions).pipe(ofType(PerguntasActions.responderPerguntasResumoFailure));
 
   getPerguntas(): void {

@@ -10,7 +10,7 @@ import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.a
 export const perguntasFeatureKey = 'perguntas';
 
 export interface PerguntasState extends BaseState<EntityState<Pergunta>, string | null> {
-  /** True once the questions are read, or once the store has refused to send any: then it has none. */
+  /** True once the questions are read. Also true if the store refuses to send questions: then it has none. */
   conhecidas: boolean;
   pulouPerguntas: boolean;
 }
@@ -27,8 +27,8 @@ export const initialPerguntasState: PerguntasState = {
 };
 
 /**
- * Gives each question its answer from `respostas`, and removes all other answers. Not with the adapter's own `map`: it
- * merges the records, so an old answer would stay.
+ * Gives each question its answer from `respostas`, and removes all other answers. Doesn't use the adapter's own `map`,
+ * which merges the records: an old answer would stay.
  */
 const responder = (state: PerguntasState, respostas: RespostasPerguntas): PerguntasState => ({
   ...state,
@@ -50,7 +50,7 @@ export const perguntasReducer = createReducer(
     status: RequestStatus.LOADING,
     error: null,
   })),
-  // Keep the answers that are in the state: the store doesn't have them yet. Drop questions that it no longer sends.
+  // Keep the customer's answers: the store doesn't have them yet. Drop the questions that the store no longer asks.
   on(PerguntasActions.getPerguntasSuccess, (state, { perguntas }): PerguntasState => ({
     ...state,
     data: perguntasAdapter.setAll(

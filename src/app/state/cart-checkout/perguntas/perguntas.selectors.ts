@@ -56,7 +56,10 @@ class PerguntasSelectors extends BaseSelectors<PerguntasState> {
     return createSelector(this.getPerguntasDoResumoArray(), (perguntas) => perguntas.some(respondida));
   }
 
-  /** Ignores the questions that are asked after the purchase: they can't stop it. */
+  /**
+   * True if the customer still has to answer a question before the purchase. Ignores the questions that are asked
+   * afterwards.
+   */
   temPerguntaObrigatoriaDoPagamentoSemResposta() {
     return createSelector(this.getPerguntasDoPagamentoArray(), (perguntas) => perguntas.some(faltaResposta));
   }

@@ -19,8 +19,8 @@ const MODULOS: Record<string, () => Promise<unknown>> = {
 };
 
 /**
- * The effects that put whole lists into the cart are loaded with the pages of these lists. After a reload on another
- * page they are missing: the returned function loads those that the given changes need.
+ * Returns a function that loads the effects which the given changes of the cart need. The effects that add a whole list
+ * to the cart are normally loaded with the page of that list. After a reload on another page they are missing.
  */
 export const injectCarregarExecutores = (): ((mudancas: Mudanca[]) => Observable<unknown>) => {
   const injector = inject(EnvironmentInjector);
@@ -30,8 +30,8 @@ export const injectCarregarExecutores = (): ((mudancas: Mudanca[]) => Observable
     if (!carregar.length) return of(null);
     return from(Promise.all(carregar.map((modulo) => modulo()))).pipe(
       map((modulos) => createEnvironmentInjector([importProvidersFrom(modulos as never[])], injector)),
-      // If a file can't be loaded, the browser won't try again before a reload. Go on without it: the whole lists
-      // aren't added to the cart, but the other changes are still sent.
+      // If a module can't be loaded, another attempt would fail too until the page is reloaded. Go on without the
+      // module, so that at least the other changes of the cart are sent.
       catchError(() => of(recusaService.mostrar({ status: 0, error: null }))),
     );
   };

@@ -2,8 +2,8 @@ import { createAction, props } from '@ngrx/store';
 import { type CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { type OQueFalta } from '@app/state/cart-checkout/selecao-cd/o-que-falta';
 
-// These actions belong to features that are loaded with their pages. They are defined here, because an import from
-// there would load the features when the app starts.
+// These three actions belong to features that are loaded only with their pages. Importing the actions from those
+// features would load the features when the app starts.
 export const repetirCompra = createAction(
   '[Compras/Page] Repetir Compra',
   props<{ compraId: number; escolhida?: boolean }>(),
@@ -17,7 +17,9 @@ export const comprarIngredientes = createAction(
   props<{ listaId: number; escolhida?: boolean }>(),
 );
 
-/** An action that can put the first product into a cart. `escolhida`: the customer has just chosen a store for it. */
+/**
+ * An action that can add the first product to an empty cart. `escolhida`: the customer has just chosen a store for it.
+ */
 export type Mudanca = ReturnType<
   | typeof CarrinhoItensActions.setItemCarrinho
   | typeof CarrinhoItensActions.setListaItensCarrinho
@@ -26,7 +28,7 @@ export type Mudanca = ReturnType<
   | typeof comprarIngredientes
 >;
 
-/** Changes that wait until the customer has chosen a store or logged in. */
+/** Changes of the cart that wait until the customer has chosen a store or logged in. */
 export interface Retidas {
   /** The keys come from `chaveDe`. */
   mudancas: Readonly<Record<string, Mudanca>>;
@@ -37,7 +39,10 @@ export interface Retidas {
   aberturas: number;
 }
 
-/** A change replaces an earlier one with the same key: the same purchase or list, or the same products. */
+/**
+ * Returns the key of a change. Changes that add the same purchase, list or products have the same key: the latest one
+ * replaces the others.
+ */
 export const chaveDe = (mudanca: Mudanca): string => {
   if ('compraId' in mudanca) return `compra ${mudanca.compraId}`;
   if ('listaId' in mudanca) return `${mudanca.type} ${mudanca.listaId}`;

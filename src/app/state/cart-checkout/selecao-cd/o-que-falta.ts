@@ -6,13 +6,14 @@ interface Situacao {
   lojaAutonoma: boolean;
   isLogged: boolean;
   permitirAnonimo: boolean;
-  /** The customer has just chosen a store for this change. */
+  /** True if the customer has just chosen a store for this change of the cart. */
   escolhida: boolean;
 }
 
 /**
- * The first product ties the cart to the selected store, so the customer has to choose a store before. Visitors don't
- * have to if the supermarket lets them fill a cart without a login.
+ * Returns what the customer has to do first, or null if nothing. The customer has to choose a store before the first
+ * product is added, because that product ties the cart to the store. Visitors who may fill a cart without a login don't
+ * have to choose.
  */
 export const oQueFalta = ({
   carrinhoVazio,

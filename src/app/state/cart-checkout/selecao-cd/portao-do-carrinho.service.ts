@@ -33,8 +33,9 @@ export class PortaoDoCarrinhoService {
   ]);
 
   /**
-   * Waits for its turn and for the cart's lines, then sends the request. Fails if the lines can't be read. If the
-   * customer has to choose a store or log in first, completes without sending it: `mudanca` is dispatched again later.
+   * Sends the request once all earlier changes are answered and the cart's lines are known. Fails if the lines can't be
+   * read. If the customer has to choose a store or log in first, completes without sending the request: `mudanca` is
+   * dispatched again later.
    */
   passar<Resposta>(mudanca: Mudanca, enviar$: Observable<Resposta>): Observable<Resposta> {
     return this.fila.naVez(

@@ -3,21 +3,21 @@ import { type Retidas } from '@app/state/cart-checkout/selecao-cd/mudancas';
 const KEY = 'mudancas-retidas';
 
 /**
- * Saves the changes that wait for the customer, so that a reload of this tab doesn't lose them. `dono` identifies the
- * login with which they were made.
+ * Saves the changes of the cart that wait for a choice or login of the customer, so that a reload of this tab doesn't
+ * lose them. `dono` identifies the login with which the changes were made.
  */
 export const guardarRetidas = (retidas: Retidas | null, dono = ''): void => {
   try {
     if (retidas) sessionStorage.setItem(KEY, JSON.stringify({ retidas, dono }));
     else sessionStorage.removeItem(KEY);
   } catch {
-    // Without storage the changes are lost at a reload.
+    // Ignore the error: if the browser refuses to save the changes, they are only lost at a reload.
   }
 };
 
 /**
- * The changes that were saved before a reload. Null if there are none, or if another customer has made them. A
- * visitor's changes stay valid after a login.
+ * Returns the changes that were saved before a reload. Returns null if there are none, or if another customer has made
+ * them. A visitor's changes stay valid after a login.
  */
 export const lerRetidas = (dono: string): Retidas | null => {
   try {

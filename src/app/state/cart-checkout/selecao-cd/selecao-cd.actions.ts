@@ -3,15 +3,18 @@ import { type Mudanca, type Retidas } from '@app/state/cart-checkout/selecao-cd/
 import { type OQueFalta } from '@app/state/cart-checkout/selecao-cd/o-que-falta';
 
 export const SelecaoCdActions = {
-  /** `guardadas`: the changes that were saved before a reload. */
+  /** `guardadas`: the changes of the cart that were saved before a reload. */
   initState: createAction('[SelecaoCd/Page] init state', props<{ guardadas: Retidas | null }>()),
   reter: createAction('[SelecaoCd/Page] reter mudanca do carrinho', props<{ mudanca: Mudanca; falta: OQueFalta }>()),
   /** `origem`: the URL of the page to which the customer returns. */
   abrirEscolha: createAction('[SelecaoCd/Page] abrir escolha', props<{ origem: string }>()),
-  /** `confirmando`: the choice of a store is being confirmed, or the page is about to confirm it without a press. */
+  /**
+   * `confirmando`: true while the choice of a store is being confirmed, or while the page is about to confirm it by
+   * itself.
+   */
   confirmarEscolha: createAction('[SelecaoCd/Page] confirmar escolha', props<{ confirmando: boolean }>()),
-  /** Takes the waiting changes out of the state: they are dispatched again right after this action. */
+  /** Takes the waiting changes of the cart out of the state: they are dispatched again right after this action. */
   liberar: createAction('[SelecaoCd/Page] liberar mudancas retidas'),
-  /** Drops the waiting changes: the customer has left without choosing a store or logging in. */
+  /** Drops the waiting changes of the cart, because the customer has left without choosing a store or logging in. */
   desistir: createAction('[SelecaoCd/Page] desistir das mudancas retidas'),
 };

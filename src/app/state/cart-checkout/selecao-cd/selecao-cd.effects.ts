@@ -20,10 +20,13 @@ import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { endedLogins } from '@app/state/ended-logins';
 
 const ESCOLHA = '/entrega-retirada';
-/** Whether the URL belongs to the choice of a store, which includes its address form and the login. */
+/** Whether the URL belongs to the choice of a store, which includes the address form and the login. */
 const isNaEscolha = (url: string): boolean =>
   /^\/(entrega-retirada|minha-conta\/endereco)(\/|\?|$)/.test(url) || isNoLogin(url);
-/** `/sem-conexao` counts as the login: on a slow network the app opens there, and goes on to the login page. */
+/**
+ * Treats `/sem-conexao` as a login page: on a slow network the app opens that page first, and then goes on to the
+ * login.
+ */
 const isNoLogin = (url: string): boolean => isPaginaDeLogin(url) || url.startsWith('/sem-conexao');
 
 /** Leads to the choice of a store or the login, and then sends the changes that `PortaoDoCarrinhoService` held back. */
@@ -46,8 +49,8 @@ export class SelecaoCdEffects {
   private paginaMostrada = '';
 
   /**
-   * Emits at the end of each navigation: the page that was left, and whether the customer gave up the choice by
-   * leaving it.
+   * Emits after each navigation: the URL of the page that was left, and whether the customer has given up the choice of
+   * a store by leaving that page.
    */
   private readonly saiu$ = this.router.events.pipe(
     filter((event) => event instanceof NavigationStart),
@@ -61,8 +64,9 @@ export class SelecaoCdEffects {
   );
 
   /**
-   * Opens the choice of a store for changes that wait for it. If the customer leaves the choice without confirming,
-   * drops the changes. If the customer leaves while the choice is being confirmed, opens it again, but only once.
+   * Opens the choice of a store if changes of the cart wait for it. If the customer leaves the choice without
+   * confirming a store, drops the changes. If they leave while the store is being confirmed, opens the choice again,
+   * but only once.
    */
   pedirEscolha$ = createEffect(() =>
     merge(
@@ -113,23 +117,24 @@ export class SelecaoCdEffects {
     this.saiu$.pipe(
       filter(({ deOnde }) => isNoLogin(deOnde) && !isNoLogin(this.router.url)),
       attachLatestOnce(this.estado$, this.entrando$),
-      // Keep the changes while a login waits for the store's answer: it may still succeed.
+      // Keep the changes of the cart while the store checks the login: the login may still succeed.
       filter(([, { retidas }, entrando]) => retidas?.falta === 'login' && !entrando),
       map(() => SelecaoCdActions.desistir()),
     ),
   );
 
-  /** Dispatches the waiting changes again, once the customer has chosen a store or logged in. */
+  /** Dispatches the waiting changes of the cart again, once the customer has chosen a store or logged in. */
   liberar$ = createEffect(() =>
     merge(
       this.actions$.pipe(
         ofType(CentroDistribuicaoActions.confirmarCd, CentroDistribuicaoActions.migrarCdSuccess),
-        // After the scan of an autonomous store's code, `LojaAutonomaService` leads the customer back.
+        // Don't navigate back after the customer has scanned an autonomous store's code: `LojaAutonomaService` does
+        // that.
         map((acao) => ({ feito: 'escolha', voltar: !('cd' in acao && acao.cd.loja_autonoma) })),
       ),
       this.actions$.pipe(
         ofType(...LOGINS, SelecaoCdActions.initState),
-        // After a reload, a token shows that the login had succeeded.
+        // After a reload, a saved token shows that the customer has logged in.
         filter(({ type }) => type !== SelecaoCdActions.initState.type || Boolean(this.clienteTokenService.getToken())),
         map(() => ({ feito: 'login', voltar: false })),
       ),
@@ -140,8 +145,8 @@ export class SelecaoCdEffects {
         if (voltar) this.voltar(retidas.origem);
         const mudancas = Object.values(retidas.mudancas);
         return concat(
-          // Release the changes before anything is loaded: at the end of the navigation, changes that still wait would
-          // open the choice of a store again.
+          // Take the changes out of the state first, because loading the effects takes time. As long as the changes are
+          // in the state, the choice of a store opens again when the app leaves it.
           of(SelecaoCdActions.liberar()),
           this.carregarExecutores(mudancas).pipe(
             concatMap(() => mudancas.map((mudanca) => ({ ...mudanca, escolhida: true }))),
@@ -167,7 +172,7 @@ export class SelecaoCdEffects {
 
   constructor() {
     addEventListener('ionViewDidEnter', () => (this.paginaMostrada = this.router.url), { capture: true });
-    // The next customer must not get the saved changes.
+    // Delete the saved changes at each logout: the next customer must not get them.
     endedLogins().subscribe(() => guardarRetidas(null));
   }
 
@@ -177,7 +182,10 @@ export class SelecaoCdEffects {
     return isNaTela && (!(confirmando || mudando) || (retidas?.aberturas ?? 0) > 1);
   }
 
-  /** Leads back to the page of the product. In the phone app, the page with the choice of a store does that itself. */
+  /**
+   * Returns to the page on which the customer changed the cart. In the phone app, the page with the choice of a store
+   * does that itself.
+   */
   private voltar(origem: string): void {
     if (!this.layoutUtils.isSite() || this.router.url !== ESCOLHA || this.router.currentNavigation()) return;
     this.goBackService.returnTo(origem);

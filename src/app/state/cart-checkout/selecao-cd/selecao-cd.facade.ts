@@ -8,15 +8,17 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 
 /**
- * The changes of the cart that wait while the customer chooses a store or logs in. Afterwards they are sent; if the
- * customer leaves without a choice, they are dropped. The selected store is in `CdFacade`.
+ * The changes of the cart that wait while the customer chooses a store or logs in. The changes are sent afterwards.
+ * They are dropped if the customer leaves without a choice or login. The selected store is in `CdFacade`.
  */
 @Injectable({ providedIn: 'root' })
 export class SelecaoCdFacade {
   private readonly store = inject(Store);
   private readonly clienteTokenService = inject(ClienteTokenService);
 
-  /** The URL of the page on which the choice of a store opened; null while no product waits for that choice. */
+  /**
+   * The URL of the page on which the choice of a store opened. Null while no change of the cart waits for the customer.
+   */
   readonly origem = this.store.selectSignal(selecaoCdSelectors.origem);
   /** True if another store may be selected without a question: the cart is empty, and nothing is being added to it. */
   readonly isLivre$ = combineLatest([
@@ -32,7 +34,8 @@ export class SelecaoCdFacade {
   }
 
   /**
-   * While `confirmando` is true, a customer who leaves the choice is led back to it, and no waiting product is dropped.
+   * Tells the app that a store is being confirmed. If the customer leaves the choice of a store meanwhile, the choice
+   * opens again, and the waiting changes of the cart are kept.
    */
   confirmarEscolha(confirmando: boolean): void {
     this.store.dispatch(SelecaoCdActions.confirmarEscolha({ confirmando }));

@@ -6,11 +6,11 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 export const selecaoCdFeatureKey = 'selecao-cd';
 
 export interface SelecaoCdState {
-  /** The changes of the cart that wait for the customer; null if there are none. */
+  /** The changes of the cart that wait until the customer has chosen a store or logged in; null if there are none. */
   retidas: Retidas | null;
-  /** The choice of a store is being confirmed, or the page is about to confirm it without a press. */
+  /** True while the choice of a store is being confirmed, or while the page is about to confirm it by itself. */
   confirmando: boolean;
-  /** The cart is being moved to the chosen store. */
+  /** True while the cart is being moved to the chosen store. */
   mudando: boolean;
 }
 

@@ -8,7 +8,7 @@ import {
 } from '@app/state/cart-checkout/selecao-cd/selecao-cd.reducer';
 
 class SelecaoCdSelectors {
-  /** The initial state if this feature isn't registered, as in some tests. */
+  /** The state of this feature. The initial state if the feature isn't registered, as in some tests. */
   readonly estado = createSelector(
     createFeatureSelector<SelecaoCdState | undefined>(selecaoCdFeatureKey),
     (state) => state ?? initialSelecaoCdState,
@@ -16,7 +16,7 @@ class SelecaoCdSelectors {
   readonly origem = createSelector(this.estado, ({ retidas }) => retidas?.origem ?? null);
 
   /**
-   * True if no product ties the customer to the selected store: as far as the app knows, the cart is empty, and no
+   * True if no product ties the customer to the selected store: the cart is empty as far as the app knows, and no
    * product waits to be added.
    */
   readonly semProdutos = createSelector(

@@ -124,7 +124,7 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
     await adicionar(PAO);
     await naPagina('/entrega-retirada');
     const deixada = await abrirPagina('/entrega-retirada');
-    // Wait for the addresses: until they arrive, the page on a wide screen may still confirm a store without a press.
+    // Wait for the addresses: until they arrive, the page may still confirm a store by itself on a wide screen.
     await espero(() => expect(deixada.querySelector('qor-selectable-card-skeleton')).toBeNull());
     get(Location).back();
     await naPagina(produto(PAO));
@@ -157,7 +157,7 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
 
       const login = `/login?redirectTo=${encodeURIComponent(produto(PAO))}`;
       await naPagina(login);
-      // Press on the previous page, which stays on the screen until the login page has opened.
+      // Add a product on the previous page, which stays on the screen until the login page has opened.
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: CESTA, quantidade: 1, tipo: 1 }, true);
       const pagina = await abrirPagina(login);
       await digitar(pagina, 'Email', 'ana@mercado-demo.example');

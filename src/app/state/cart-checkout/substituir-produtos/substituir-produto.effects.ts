@@ -14,7 +14,9 @@ import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-pr
 import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.selectors';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 
-/** The quantities to send. The request sets a product's total quantity, so it has to include the units in the cart. */
+/**
+ * Returns the quantities to send. The request sets a product's total quantity, so the units in the cart are included.
+ */
 const quantosFicam = (
   substitutos: ProdutoSubstituto[],
   noCarrinho: Record<number, MercadoriaCarrinho>,
@@ -42,8 +44,8 @@ export class SubstituirProdutoEffects {
   private readonly produtosNoCarrinho$ = inject(CarrinhoItensFacade).produtosNoCarrinho$;
 
   /**
-   * The changes of the last request, if it got no sure answer: the store may have carried it out. At the next press
-   * they are sent again unchanged, so that nothing is added twice.
+   * The quantities of the last request if it is uncertain whether the store has added the products. At the customer's
+   * next press the same quantities are sent again, so that nothing is added twice.
    */
   private readonly pedidoIncerto$ = this.actions$.pipe(
     ofType(
@@ -77,8 +79,8 @@ export class SubstituirProdutoEffects {
   );
 
   /**
-   * Adds the replacements to the cart. `escolhida`: the customer has already chosen a store when they added the
-   * products that are replaced, so they aren't asked again.
+   * Adds the replacements to the cart. `escolhida` is true, because the customer has already chosen a store for the
+   * products that are replaced.
    */
   adicionarItensAoCarrinho$ = createEffect(() =>
     this.actions$.pipe(
@@ -97,8 +99,8 @@ export class SubstituirProdutoEffects {
   );
 
   /**
-   * Forgets the chosen replacements once they are in the cart. After a failure they stay, so that the customer can
-   * press again.
+   * Clears the chosen replacements once they are in the cart. Keeps them after a failure, so that the customer can try
+   * again.
    */
   resetProdutos$ = createEffect(() =>
     this.actions$.pipe(

@@ -21,7 +21,10 @@ class SubstituirProdutoSelectors extends BaseSelectors<SubstituirProdutoState> {
     );
   }
 
-  /** The chosen replacements, without those for products of an earlier list. */
+  /**
+   * The chosen replacements. Leaves out replacements for products that are no longer in the list of unavailable
+   * products.
+   */
   getProdutosSubstitutosArray() {
     return this.select(({ data: { produtosSubstitutos, produtosIndisponiveis } }) =>
       selectSubstitutos(produtosSubstitutos).filter(

@@ -21,11 +21,11 @@ export class SubstituirProdutoService {
   entrouAlgo = false;
 
   /**
-   * For one product, first asks whether the customer wants a replacement. For several, opens the page straight away.
+   * Opens the page on which the customer chooses replacements. For a single product, first asks whether they want one.
    */
   openSubstituirProdutos(itens: ItemNaoAtualizado[], entrouAlgo = true): void {
     this.entrouAlgo = entrouAlgo && !this.esvaziando();
-    // `finalizou` may still be true from the previous replacement.
+    // Reset `finalizou`: it may still be true from an earlier replacement.
     if (this.finalizou.value) this.limparFinalizarSubstituirProdutos();
     const [item] = itens;
     if (item && itens.length === 1) this.perguntar(item);
@@ -35,7 +35,7 @@ export class SubstituirProdutoService {
   /** Offers replacements. Once the customer has finished, emits whether anything was added to the cart. */
   substituir(itens: ItemNaoAtualizado[], entrouAlgo: boolean): Observable<boolean> {
     this.openSubstituirProdutos(itens, entrouAlgo);
-    // The new dialog may have closed an earlier one, which has set `finalizou` to true.
+    // Reset `finalizou` again: if the new dialog has closed an earlier one, that has set `finalizou` to true.
     this.limparFinalizarSubstituirProdutos();
     return this.finalizou.pipe(
       first(Boolean),
@@ -67,7 +67,7 @@ export class SubstituirProdutoService {
         buttonCancelText: 'Não, obrigado!',
         showCloseButton: true,
       })
-      .pipe(defaultIfEmpty(false)) // closed without an answer
+      .pipe(defaultIfEmpty(false)) // the dialog was closed without an answer
       .subscribe((substituir) => {
         if (substituir) this.adicionarNoStateERedirecionar([item]);
         else this.finalizarSubstituirProdutos();

@@ -19,12 +19,12 @@ import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo
 
 const ENTREGA_DA_COMPRA = 'entrega-da-compra';
 
-/** The delivery type and the slot that the customer has chosen for an open purchase. */
+/** The delivery type and the time slot that the customer has chosen for an open purchase. */
 interface EntregaDaCompra extends Pick<TipoEntrega, 'id' | 'retirada' | 'horario_selecionado'> {
   compraId: number;
 }
 
-/** Drops the chosen delivery type and slot when they may no longer be valid, and saves those of an open purchase. */
+/** Drops the chosen delivery type and time slot when they may no longer be valid. Saves those of an open purchase. */
 @Injectable()
 export class EntregaEscolhidaEffects {
   private readonly actions$ = inject(Actions);
@@ -35,7 +35,10 @@ export class EntregaEscolhidaEffects {
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
-  /** Emits when one of these data changes: the delivery types on offer and their prices depend on them. */
+  /**
+   * Emits when the address, the store, the cart, or the choice between delivery and pick-up changes. The delivery types
+   * on offer and their prices depend on these.
+   */
   private readonly condicoes$ = combineLatest([
     this.enderecoFacade.enderecoEntrega$.pipe(map(chaveDoEndereco)),
     this.tipoEntregaFacade.isEntrega$,
@@ -47,8 +50,8 @@ export class EntregaEscolhidaEffects {
   ]).pipe(map(String), distinctUntilChanged());
 
   /**
-   * Drops the chosen delivery type and slot after a change of `condicoes$`, or if the store no longer offers the type.
-   * An open purchase keeps the delivery that it was made with.
+   * Drops the chosen delivery type and time slot when `condicoes$` emits, or if the store no longer offers the type. An
+   * open purchase keeps the delivery that it was made with.
    */
   largarEntrega$ = createEffect(() =>
     this.tipoEntregaFacade.tipoEntregaIdSelecionado$.pipe(
@@ -65,7 +68,10 @@ export class EntregaEscolhidaEffects {
     ),
   );
 
-  /** Saves a new slot for an open purchase: the store gets it only with the payment, and a reload must not lose it. */
+  /**
+   * Saves the new time slot of an open purchase on the device, so that a reload doesn't lose it. The store gets the
+   * slot only with the payment.
+   */
   guardarEntrega$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -88,8 +94,8 @@ export class EntregaEscolhidaEffects {
   );
 
   /**
-   * Selects the delivery type and slot of an open purchase when the purchase is read, and again when the payment page
-   * opens: in the meantime the customer may have selected another type without choosing a slot.
+   * Selects the delivery type and time slot of an open purchase when the purchase is read, and again when the payment
+   * page opens. In between, the customer may have selected another type without choosing a slot.
    */
   restaurarEntrega$ = createEffect(() =>
     merge(
@@ -116,7 +122,7 @@ export class EntregaEscolhidaEffects {
     ),
   );
 
-  /** After the last address is deleted, switches to pick-up: nothing can be delivered. */
+  /** Switches to pick-up after the customer has deleted their last address: nothing can be delivered. */
   alterarParaRetiradaAposApagarEndereco$ = createEffect(
     () =>
       this.actions$.pipe(

@@ -9,7 +9,7 @@ import { tipoEntregasSelectors } from '@app/state/cart-checkout/tipo-entregas/ti
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
-/** The choice between delivery and pick-up, the types that the store offers for it, and their time slots. */
+/** The choice between delivery and pick-up, the types of delivery or pick-up on offer, and their time slots. */
 @Injectable({ providedIn: 'root' })
 export class TipoEntregaFacade {
   private readonly store = inject(Store);
@@ -24,9 +24,12 @@ export class TipoEntregaFacade {
   readonly tipoEntregaPadrao$ = this.store.select(tipoEntregasSelectors.tipoEntregaPadrao());
   readonly tipoEntregaSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionada());
   readonly tipoEntregaIdSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionadoId());
-  /** True while the selected type is read by its id, as after a reload with an open purchase. */
+  /** True while the selected delivery type is read by its id, e.g. after a reload with an open purchase. */
   readonly buscandoSelecionado$ = this.store.select(tipoEntregasSelectors.isBuscandoSelecionada());
-  /** 'tipos' if the types couldn't be read, 'horarios' if the selected type's slots couldn't; else null. */
+  /**
+   * 'tipos' if the delivery types couldn't be read, 'horarios' if the selected type's time slots couldn't be read; else
+   * null.
+   */
   readonly naoLidos$ = this.store.select(tipoEntregasSelectors.getNaoLidos());
   readonly horarioSelecionado$ = this.store.select(tipoEntregasSelectors.getHorarioSelecionado());
   readonly tipoEntregaEHorarioSelecionados$ = this.store.select(
@@ -37,13 +40,16 @@ export class TipoEntregaFacade {
     ),
   );
 
-  /** Emits each list of types that the store returns for the delivery address. */
+  /** Emits each list of delivery types that the store returns for the delivery address. */
   readonly tiposDoEndereco$ = inject(Actions).pipe(
     ofType(TipoEntregasActions.getTiposEntregasEnderecoSuccess),
     map(({ tiposEntregas }) => tiposEntregas),
   );
 
-  /** Emits when the selected type was read again: a list with that type, or empty if the store no longer offers it. */
+  /**
+   * Emits when the selected delivery type was read again: a list with that type, or an empty list if the store no
+   * longer offers it.
+   */
   readonly tipoConferido$ = inject(Actions).pipe(
     ofType(TipoEntregasActions.getTipoEntregaPagamentoSuccess),
     map(({ tiposEntregas }) => tiposEntregas.filter(({ exclusivo_televendas }) => !exclusivo_televendas)),
@@ -67,7 +73,7 @@ export class TipoEntregaFacade {
     return this.tipoEntregaApiService.realizaEntrega(filialId);
   }
 
-  /** Reads the types for a CEP with their prices. Changes no state. */
+  /** Reads the delivery types for a CEP with their prices. Changes no state. */
   getFretesPorCep(cep: string) {
     return this.filial$.pipe(
       take(1),

@@ -4,12 +4,12 @@ import { type ApiError } from '@app/core/models/api';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 export const TipoEntregasActions = {
-  /** Forgets the types on offer, and the chosen type and slot. */
+  /** Clears the delivery types on offer, and the chosen type and time slot. */
   resetTiposEntrega: createAction('[Simular Frete Page] Reset Tipos Entrega Store'),
   resetTiposEntregaSelecionada: createAction('[Resumo Compra Page] Reset Tipo Entrega Selecionada'),
   setFormaEntrega: createAction('[Tipo Entrega/Page] Set Forma Entrega', props<{ isEntrega: boolean }>()),
 
-  /** Reads the types by which the products of an exchange or a return are fetched. */
+  /** Reads the ways in which the store can collect products that the customer exchanges or returns. */
   getTipoEntregaPadrao: createAction(
     '[Troca Devolucao Page] Pegar tipo de entrega padrao',
     props<{ enderecoId: number; totalItens: number; compraId: number }>(),
@@ -38,20 +38,20 @@ export const TipoEntregasActions = {
     '[TipoEntrega] Select Horario Tipo Entrega',
     props<{ horarioTipoEntrega: Horario }>(),
   ),
-  /** Selects the type and slot of an open purchase, and reads the type. */
+  /** Selects the delivery type and time slot of an open purchase, and reads the data of that type. */
   getTipoEntrega: createAction(
     '[TipoEntrega] Get Tipo Entrega',
     props<{ tipoEntregaId: number; horario: Horario | null }>(),
   ),
 
-  /** Reads the selected type again: the store may no longer offer it, or may offer other slots. */
+  /** Reads the selected delivery type again: the store may no longer offer it, or may offer other time slots. */
   getTipoEntregaPagamento: createAction('[TipoEntrega/API] Busca o  tipo de entrega selecionado na tela de pagamento'),
-  /** `tiposEntregas` has only the selected type, or is empty if the store no longer offers it. */
+  /** `tiposEntregas` has only the selected delivery type, or is empty if the store no longer offers that type. */
   getTipoEntregaPagamentoSuccess: createAction(
     '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Success',
     props<{ tipoEntregaId: number; tiposEntregas: TipoEntrega[] }>(),
   ),
-  /** There was no sure answer: the store may still offer the type. */
+  /** The selected delivery type couldn't be read: the store may still offer it. */
   getTipoEntregaPagamentoFailure: createAction(
     '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Error',
     props<{ error: ApiError }>(),

@@ -37,18 +37,21 @@ import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo
 import { faltamHorarios } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.reducer';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** The pages on which a type or a slot is chosen or used. */
+/** The pages on which a delivery type or a time slot is chosen or used. */
 const PAGINAS_COM_TIPO = /^\/(entrega-retirada\/.*|pagamento)$/;
 
 /** What the store needs to know before it lists its delivery types. */
 interface ConsultaDeTipos {
   enderecoId: number;
-  /** The units of all products, not the number of lines. */
+  /** The number of units of all products, not the number of the cart's lines. */
   quantidade: number;
   peso: number;
 }
 
-/** Reads the delivery types for an address, a type's slots, and whether the store still offers the selected type. */
+/**
+ * Reads the delivery types for an address and the time slots of a type. Also checks whether the store still offers the
+ * selected type.
+ */
 @Injectable()
 export class TipoEntregasEffects {
   private readonly actions$ = inject(Actions);
@@ -103,9 +106,9 @@ export class TipoEntregasEffects {
               next: (tiposEntregas) => TipoEntregasActions.getTiposEntregasEnderecoSuccess({ tiposEntregas }),
               error: (error) => TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }),
             }),
-            // Hide the overlay after the first answer: after a failure, retries run in the background.
+            // Hide the loading overlay after the first answer: after a failure, retries run in the background.
             tap(() => this.loadingFacade.disableLoading()),
-            // Hide the overlay also if a newer request cancels this one before its answer.
+            // Hide the loading overlay also if a newer request cancels this one before the store answers.
             finalize(() => this.loadingFacade.disableLoading()),
           );
       }),
@@ -130,7 +133,10 @@ export class TipoEntregasEffects {
     ),
   );
 
-  /** Reads the selected type by its id: for an open purchase after a reload, and to check its slot. */
+  /**
+   * Reads the selected delivery type by its id: after a reload with an open purchase, and to check the chosen time
+   * slot.
+   */
   getTipoEntregaPagamento$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TipoEntregasActions.getTipoEntrega, TipoEntregasActions.getTipoEntregaPagamento),
@@ -146,7 +152,7 @@ export class TipoEntregasEffects {
         const enderecoId = (compra?.endereco ?? enderecoEntrega)?.id ?? 0;
         const totalItens = compra?.total_itens ?? qtdItens;
         return this.tipoEntregaApiService.getTipoEntrega(filialId, cdId, enderecoId, totalItens, tipoEntregaId).pipe(
-          // A refusal means that the store no longer offers the type.
+          // A refusal means that the store no longer offers the delivery type.
           catchError((error: ApiError) => (isIncerta(error) ? throwError(() => error) : of([]))),
           mapLeitura({
             next: (tiposEntregas) =>
@@ -158,7 +164,10 @@ export class TipoEntregasEffects {
     ),
   );
 
-  /** Shows a failure only if the type isn't in the state yet. A failed check of a known type is repeated later. */
+  /**
+   * Shows the failure only if the state has no data of the selected delivery type yet. Otherwise only a check of the
+   * type has failed, which is repeated later.
+   */
   mostrarFalhaDoTipo$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -195,7 +204,10 @@ export class TipoEntregasEffects {
     { dispatch: false },
   );
 
-  /** Shows the message. After a refusal also opens the summary, where the customer can choose another address. */
+  /**
+   * Shows the message. If the store has refused the request, also opens the summary page, where the customer can choose
+   * another address.
+   */
   private mostrarFalha(error: ApiError, mensagem: string): void {
     this.messageService.openErrorMessage(mensagem, 2);
     const [pagina = ''] = this.router.url.split('?');
@@ -203,7 +215,7 @@ export class TipoEntregasEffects {
   }
 
   /**
-   * Takes the data from the open purchase. Without a purchase, takes them from the delivery address and the cart, once
+   * Returns the data of the open purchase. Without a purchase, returns those of the delivery address and the cart, once
    * the cart has products. Emits null for a visitor, and for a customer without an address.
    */
   private consultaDeTipos(): Observable<ConsultaDeTipos | null> {

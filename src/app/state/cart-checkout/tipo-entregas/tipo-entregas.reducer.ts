@@ -12,14 +12,16 @@ export const tipoEntregasFeatureKey = 'tipo-entregas';
 
 interface Escolha {
   tipoEntregaSelecionadaId: number | null;
-  /** Null if no type is selected, or if only its id is known, as after a reload with an open purchase. */
+  /**
+   * Null if no delivery type is selected, or if only the type's id is known, e.g. after a reload with an open purchase.
+   */
   tipoEntregaSelecionada: TipoEntrega | null;
-  /** The selected type is being read by its id. */
+  /** True while the selected delivery type is being read by its id. */
   buscandoSelecionada: boolean;
   horarioSelecionado: Horario | null;
 }
 
-/** `entities` holds the types that are offered for the address. */
+/** `entities` holds the delivery types that the store offers for the delivery address. */
 export interface TipoEntregasState extends BaseState<TipoEntrega[], string | null>, EntityState<TipoEntrega>, Escolha {
   /** False for a pick-up. */
   isEntrega: boolean;
@@ -48,10 +50,16 @@ export const initialTipoEntregasState: TipoEntregasState = tipoEntregasAdapter.g
   error: null,
 });
 
-/** An empty list means that the slots have to be read; without a list the type has no slots. */
+/**
+ * True if the type's time slots still have to be read: until then its list of slots is empty. A type that has no time
+ * slots has no list at all.
+ */
 export const faltamHorarios = ({ horarios_formatados }: TipoEntrega): boolean => horarios_formatados?.length === 0;
 
-/** Updates the selected type from a new list of types. If the list comes without slots, the type keeps its slots. */
+/**
+ * Returns the selected delivery type with its data from a new list. If the new data have no time slots, keeps the old
+ * ones.
+ */
 const atualizarSelecionado = ({ tipoEntregaSelecionada: antes }: Escolha, tipos: TipoEntrega[]): TipoEntrega | null => {
   const agora = tipos.find(({ id }) => id === antes?.id);
   if (!antes || !agora) return antes;
@@ -60,7 +68,7 @@ const atualizarSelecionado = ({ tipoEntregaSelecionada: antes }: Escolha, tipos:
     : agora;
 };
 
-/** The type with this id, if it is in the state already. */
+/** Returns the delivery type with this id if the state has its data, or else null. */
 const conhecido = ({ entities, tipoEntregaSelecionada: antes }: TipoEntregasState, id: number): TipoEntrega | null =>
   entities[id] ?? (antes?.id === id ? antes : null);
 
@@ -93,7 +101,7 @@ export const tipoEntregasReducer = createReducer(
       status: RequestStatus.SUCCESS,
     }),
   ),
-  // Remove the types read before: they may belong to another address.
+  // Remove the delivery types that were read before: they may belong to another address.
   on(TipoEntregasActions.getTiposEntregasEnderecoFailure, (state, { error }) =>
     tipoEntregasAdapter.removeAll({ ...comErro(state, error), tiposNaoLidos: true }),
   ),
@@ -130,7 +138,7 @@ export const tipoEntregasReducer = createReducer(
     horarioSelecionado: horarioTipoEntrega,
   })),
 
-  // The type and slot with which an open purchase was made.
+  // Select the delivery type and time slot of the open purchase.
   on(TipoEntregasActions.getTipoEntrega, (state, { tipoEntregaId, horario }): TipoEntregasState => ({
     ...state,
     tipoEntregaSelecionadaId: tipoEntregaId,
@@ -156,7 +164,7 @@ export const tipoEntregasReducer = createReducer(
       ...oferecidos,
       tipoEntregaSelecionada: tipo,
       buscandoSelecionada: false,
-      // Take the slot as it was read now: its text may have changed from "Amanhã" to "Hoje".
+      // Replace the selected time slot by the new data: the slot's text may have changed from "Amanhã" to "Hoje".
       horarioSelecionado: tipo?.horarios_formatados?.find(({ key }) => key === horario?.key) ?? horario,
     };
   }),

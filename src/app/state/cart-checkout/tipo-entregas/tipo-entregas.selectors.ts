@@ -18,8 +18,8 @@ class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
   }
 
   /**
-   * The types on offer, without those for telephone sales. Emits a new array after every change of this feature's
-   * state, even if the types are the same.
+   * The delivery types on offer, without those for telephone sales. Emits a new array after every change of this
+   * feature's state, even if the types are the same.
    */
   getAllTiposEntregasArray() {
     return this.select((state) => selectAll(state).filter(({ exclusivo_televendas }) => !exclusivo_televendas));

@@ -29,12 +29,12 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 
 const INTERVALO = 300_000;
-/** On a wide screen the customer chooses both the type and the slot on this page. */
+/** On a wide screen the customer chooses both the delivery type and the time slot on this page. */
 const ENTREGA = 'entrega-retirada?isFromResumoCompra=true';
 const ALTERAR_ENTREGA = 'entrega-retirada/alterar-entrega-retirada';
 const ALTERAR_HORARIO = 'entrega-retirada/alterar-horario';
 
-/** Checks that the chosen time slot is still free: others may take it while the customer is paying. */
+/** Checks that the chosen time slot is still free: other customers may take it before this customer has paid. */
 @Injectable({ providedIn: 'root' })
 export class ValidaEntregaService {
   private readonly router = inject(Router);
@@ -52,7 +52,10 @@ export class ValidaEntregaService {
   private timer = Subscription.EMPTY;
   private check = Subscription.EMPTY;
 
-  /** Checks every 5 minutes, and when the customer comes back to the app, until the open purchase has ended. */
+  /**
+   * Checks the time slot every 5 minutes, and when the customer comes back to the app, until the open purchase has
+   * ended.
+   */
   startTimer(): void {
     if (!this.timer.closed) return;
     const voltou$ = fromEvent(this.document, 'visibilitychange').pipe(filter(() => !this.document.hidden));
@@ -65,22 +68,24 @@ export class ValidaEntregaService {
     this.timer.unsubscribe();
   }
 
-  /** Checks the slot now. Cancels a check that still waits for its answer. */
+  /** Checks the time slot now. Cancels an earlier check that the store hasn't answered yet. */
   validaEntrega(): void {
     this.check.unsubscribe();
     this.check = this.conferirHorario().subscribe();
   }
 
   /**
-   * Emits true if the selected slot is no longer free, and leads the customer to other slots. Emits false if the slot
-   * is free, or if the store doesn't answer. Completes without a value if the open purchase ends, is being paid or
-   * given up, or has a digital wallet's code that can still be paid: until then the store keeps the slot.
+   * Emits true if the selected time slot is no longer free, and leads the customer to the choice of another slot. Emits
+   * false if the slot is free, or if the store doesn't answer. Completes without a value in two cases:
+   * - The open purchase ends, is being paid or is being given up.
+   * - The customer can still pay with a digital wallet's payment code. The store keeps the slot as long as the code is
+   *   valid.
    */
   conferirHorario(): Observable<boolean> {
     return combineLatest([this.tipoEntregaFacade.tipoEntregaIdSelecionado$, this.compra$]).pipe(
       take(1),
       switchMap(([tipoEntregaId, compra]) => {
-        // An autonomous store has no slots: customers take their products along.
+        // An autonomous store has no time slots: customers take their products along.
         if (tipoEntregaId === null || compra?.loja_autonoma) return of(false);
         const mudou$ = this.compra$.pipe(
           filter((agora) => agora?.id !== compra?.id || temCodigoAberto(agora, this.relogio.agora())),
@@ -95,7 +100,8 @@ export class ValidaEntregaService {
           map(([tipos, idAtual, horario]) => {
             if (!tipos || idAtual !== tipoEntregaId) return false;
             const [tipo] = tipos;
-            // Without a chosen slot, checks only whether the store still offers the type of an open purchase.
+            // If no time slot is chosen, check only whether the store still offers the delivery type of an open
+            // purchase.
             const isDisponivel = horario
               ? tipo?.horarios_formatados?.some(({ key }) => key === horario.key)
               : (tipo ?? !compra);
@@ -124,7 +130,8 @@ export class ValidaEntregaService {
   }
 
   /**
-   * Leads to the other slots of the type, or to the other types if the type is gone too (`tipoEntregaId` undefined).
+   * Leads the customer to the other time slots of the delivery type. If the store no longer offers the type
+   * (`tipoEntregaId` is undefined), leads to the other types.
    */
   private levarAOutro(tipoEntregaId: number | undefined, temCompra: boolean): void {
     this.stopTimer();

@@ -14,7 +14,10 @@ import { AplicativoActions } from '@app/state/catalogue-customer/aplicativo/apli
 import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** Loads the app's record with the theme and the id of the `filial`. This is the first request of each start. */
+/**
+ * Loads the app's record, which contains the theme and the id of the `filial`. This is the first request whenever the
+ * app starts.
+ */
 @Injectable()
 export class AplicativoEffects {
   private readonly actions$ = inject(Actions);
@@ -108,7 +111,7 @@ export class AplicativoEffects {
     ),
   );
 
-  /** Only in the phone apps: a browser always loads the newest version. */
+  /** Checks whether the phone app must be updated. Does nothing in a browser, which always loads the newest version. */
   private async verificarAtualizacao(aplicativo: Aplicativo): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
     const codigo = await import('@app/core/native/atualizacao-obrigatoria.service').catch(console.error);
@@ -118,7 +121,10 @@ export class AplicativoEffects {
 
 const falha = (status: number, error: unknown) => AplicativoActions.loadAplicativoFailure({ error: { status, error } });
 
-/** A build serves one `filial`: a record with none or several counts as a failure. */
+/**
+ * Turns the app's record into an action. The record must contain exactly one `filial`, because a build serves one
+ * `filial`; otherwise the action reports a failure.
+ */
 const mapAplicativo = () =>
   mapLeitura({
     next: ({ success, data, error }: ApiResponse<{ aplicativo: Aplicativo }>) =>

@@ -4,13 +4,13 @@ import { filter, ReplaySubject } from 'rxjs';
 export interface Falha {
   /** The request that failed. */
   rota: 'app' | 'filial';
-  /** The HTTP status; 0 without an answer. */
+  /** The HTTP status; 0 if the store hasn't answered. */
   error: number | undefined;
 }
 
 /**
- * The requests of the app's start that have failed. After a refusal (`recusa$`) the maintenance page opens. Without an
- * answer (`semResposta$`) the app tries again.
+ * Reports failures of the requests that the app sends when it starts. If the store has refused a request (`recusa$`),
+ * the maintenance page opens. If the store hasn't answered (`semResposta$`), the app tries again.
  */
 @Injectable({ providedIn: 'root' })
 export class InicioFalhouService {

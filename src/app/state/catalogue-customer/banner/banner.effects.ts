@@ -16,8 +16,9 @@ export class BannerEffects {
   private readonly bucketsFacade = inject(BucketsFacade);
 
   /**
-   * Repeats the last request when the `cd` changes. `groupBy` and `switchMap`, because a new request must cancel an
-   * older one for the same place: its late answer could show the banners of another department.
+   * Loads the banners of a place in the app, and loads them again when the `cd` changes. `groupBy` and `switchMap` let
+   * a new request cancel the older request for the same place. Otherwise a late answer could show the banners of
+   * another department.
    */
   getBanner$ = createEffect(() =>
     combineLatest([
@@ -65,7 +66,7 @@ export class BannerEffects {
   }
 }
 
-/** Completes the URLs of the pictures. Throws if the answer has no `slides`, so that the request counts as failed. */
+/** Completes the URLs of the pictures. Throws if the answer has no `slides`, so that the request fails. */
 const comEnderecos = (banners: BannerCarousel, bucket: string): BannerCarousel => ({
   ...banners,
   slides: banners.slides.map((slide) => ({ ...slide, src: `${bucket}/files/banner_imagens/${slide.src}` })),

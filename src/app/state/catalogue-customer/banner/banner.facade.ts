@@ -9,7 +9,10 @@ import { bannerSelectors } from '@app/state/catalogue-customer/banner/banner.sel
 const daColecao = (id: number | string) => `colecoes.id=${encodeURIComponent(id)}`;
 const doDepartamento = (id: number | string) => `cm.id=${encodeURIComponent(id)}`;
 
-/** The banners of each place. Null until they have loaded; empty `slides` if there are none. */
+/**
+ * The banners of each place in the app. The banners of a place are null until they have loaded. If the place has no
+ * banners, `slides` is empty.
+ */
 @Injectable({ providedIn: 'root' })
 export class BannerFacade {
   private readonly store = inject(Store);
@@ -48,7 +51,7 @@ export class BannerFacade {
     this.load(LocalizacaoBanner.COLECAO, 'colecao', daColecao(id));
   }
 
-  /** `id` is the id of a department or of a section. */
+  /** Loads the banners of the department or section with this id. */
   getBannersDepartamentos(id: number | string): void {
     this.load(LocalizacaoBanner.CLASSIFICACAO_MERCADOLOGICA, 'departamentos', doDepartamento(id));
   }
@@ -62,16 +65,16 @@ export class BannerFacade {
   }
 
   /**
-   * Null until the banners of this collection have loaded. `bannersColecao$` may hold the banners of another
-   * collection: these are skipped.
+   * Emits null until the banners of this collection have loaded. Skips the banners of other collections, which
+   * `bannersColecao$` may still hold.
    */
   bannersDaColecao$(id: number): Observable<BannerCarousel | null> {
     return comFiltro(this.bannersColecao$, daColecao(id));
   }
 
   /**
-   * Null until the banners of this department or section have loaded. `bannersDepartamentos$` may hold the banners of
-   * another department: these are skipped.
+   * Emits null until the banners of this department or section have loaded. Skips the banners of other departments,
+   * which `bannersDepartamentos$` may still hold.
    */
   bannersDoDepartamento$(id: number): Observable<BannerCarousel | null> {
     return comFiltro(this.bannersDepartamentos$, doDepartamento(id));

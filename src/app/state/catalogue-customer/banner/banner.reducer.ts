@@ -6,7 +6,10 @@ import { BannerActions, type BannerStateKey } from '@app/state/catalogue-custome
 
 export const bannerFeatureKey = 'banner';
 
-/** Null until the banners of a place have loaded. All places share one status: that of the latest load. */
+/**
+ * The banners of each place in the app; null until they have loaded. All places share one `status`, which belongs to
+ * the latest request.
+ */
 export type BannerState = BaseState<Record<BannerStateKey, BannerCarousel | null>>;
 
 export const initialBannerState: BannerState = {
@@ -32,7 +35,8 @@ export const bannerReducer = createReducer(
     status: RequestStatus.SUCCESS,
     error: null,
   })),
-  // Empty `slides` instead of null: null means loading, and the page would go on showing a placeholder.
+  // After a failure set empty `slides` instead of null, because the page shows a placeholder as long as the banners are
+  // null.
   on(BannerActions.loadBannerError, ({ data }, { error, stateKey, filtro }): BannerState => ({
     data: { ...data, [stateKey]: { slides: [], filtro } },
     status: RequestStatus.ERROR,

@@ -5,7 +5,7 @@ import { BucketTipo } from '@app/core/models/tabelas/bucket-tipo';
 import { BucketsActions } from '@app/state/catalogue-customer/buckets/buckets.actions';
 import { bucketsSelectors } from '@app/state/catalogue-customer/buckets/buckets.selectors';
 
-/** The base URL for each kind of file. Undefined until the `filial` has loaded. */
+/** The base URLs of the store's files, one for each kind of file. Undefined until the `filial` has loaded. */
 @Injectable({ providedIn: 'root' })
 export class BucketsFacade {
   private readonly store = inject(Store);

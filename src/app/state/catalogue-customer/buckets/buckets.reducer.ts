@@ -18,14 +18,17 @@ export const initialBucketsState: BucketsState = bucketsAdapter.getInitialState(
   error: null,
 });
 
-/** Empty base URLs, for the kinds of files whose URL the store doesn't send: their file names stay unchanged. */
+/**
+ * An empty base URL for each kind of file. It is used if the store sends no base URL for that kind, and leaves the file
+ * names unchanged.
+ */
 const semEndereco = Object.values(BucketTipo).map((model): Bucket => ({ model, localizacao: '' }));
 
 export const bucketsReducer = createReducer(
   initialBucketsState,
   on(BucketsActions.loadBucketsSuccess, (state, { buckets }) => {
     const comEndereco = (buckets ?? []).filter((bucket) => bucket?.localizacao);
-    // `setAll` keeps the first record of each kind: the empty URLs must come last.
+    // `setAll` keeps the first record for each kind of file, so the empty base URLs must come last.
     return bucketsAdapter.setAll([...comEndereco, ...semEndereco], { ...state, status: RequestStatus.SUCCESS });
   }),
 );

@@ -2,13 +2,16 @@ import { Injectable } from '@angular/core';
 
 export const FORMA_PAGAMENTO_FILE_PATH = 'files/forma_pagamentos';
 
-/** The base URL for a kind of file. Undefined until the `filial` has loaded: file names stay unchanged then. */
+/**
+ * The base URL for a kind of file. It is undefined until the `filial` has loaded, and file names stay unchanged until
+ * then.
+ */
 type Localizacao = string | undefined;
 type Arquivo = string | null | undefined;
 
 /**
- * Puts the base URL before the file names in a record, and adds a missing unit to a product. Returns copies, because
- * records may be frozen.
+ * Puts the base URL before the file names in a record. Also adds the unit "UN" to products without a unit. Returns
+ * copies, because the given records may be frozen.
  */
 @Injectable({ providedIn: 'root' })
 export class BucketsService {
@@ -44,7 +47,10 @@ export class BucketsService {
     return { ...pagamento, forma_pagamento: { ...forma_pagamento, logo } };
   }
 
-  /** The store sends no logo for a saved card: the logo's file is named after the card's brand. */
+  /**
+   * Adds the logo of a saved card. The store sends no logo for saved cards, but has a logo file named after each card
+   * brand.
+   */
   addBucketCartao<Cartao extends { bandeira?: Arquivo; logomarca?: Arquivo }>(
     cartao: Cartao,
     localizacao: Localizacao,

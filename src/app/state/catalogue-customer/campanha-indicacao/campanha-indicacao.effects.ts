@@ -24,8 +24,8 @@ export class CampanhaDeIndicacaoEffects {
       attachLatest(this.filial$),
       switchMap(([, filial]) =>
         this.campanhaIndicacaoService.getCampanhaIndicacao(filial.id).pipe(
-          // Adds the customer's invitation code. It is part of the customer's record, which may arrive after the
-          // campaign.
+          // Add the customer's invitation code, which is part of the customer's record. This record may arrive after
+          // the campaign.
           switchMap(({ data: campanha }: Partial<ApiResponse<CampanhaIndicacao>>) =>
             this.cliente$.pipe(
               map((cliente) => ({ ...campanha, codigo: cliente?.codigo, url_codigo: cliente?.url_codigo })),

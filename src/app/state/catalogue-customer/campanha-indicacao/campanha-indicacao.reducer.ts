@@ -7,9 +7,9 @@ import { CampanhaDeIndicacaoActions } from '@app/state/catalogue-customer/campan
 
 export const campanhaDeIndicacaoFeatureKey = 'campanha-de-indicacao';
 
-/** Campaign and coupons are null until the store has answered. */
+/** The campaign and the coupons are null until the store has answered. */
 interface CampanhaDeIndicacaoData {
-  /** An empty record if there is no campaign. */
+  /** An empty object if there is no campaign. */
   campanhaIndicacao: CampanhaIndicacao | null;
   campanhaNaoLida: boolean;
   cuponsDesconto: DescontoIndicacao[] | null;

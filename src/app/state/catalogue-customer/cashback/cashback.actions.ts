@@ -2,7 +2,7 @@ import { createAction, props } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
 import { type ExtratoCashback, type SaldoCashback } from '@app/core/models/cashback';
 
-/** The period of a statement: ISO dates and times. */
+/** The period of a cashback statement, as ISO dates with times. */
 interface Periodo {
   dataInicial: string;
   dataFinal: string;

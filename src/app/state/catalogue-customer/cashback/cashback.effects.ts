@@ -40,7 +40,10 @@ export class CashbackEffects {
     ),
   );
 
-  /** Reads the balance again after a refused payment: the cashback may have expired or been spent elsewhere. */
+  /**
+   * Reads the cashback balance again after a refused payment, because the cashback may have expired or been spent
+   * elsewhere.
+   */
   relerDepoisDaRecusa$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.finalizarCompraFailure),
@@ -50,8 +53,8 @@ export class CashbackEffects {
   );
 
   /**
-   * Reads a statement, then each older period that the customer asks for. `concatMap` keeps the periods in order:
-   * after a failure, older periods wait until the failed one has been read.
+   * Reads the cashback statement of a period, and then of each older period that the customer asks for. `concatMap`
+   * keeps the periods in order: after a failure, older periods wait until the failed period has been read.
    */
   getExtratoCashback$ = createEffect(() =>
     this.actions$.pipe(

@@ -22,12 +22,12 @@ export class CashbackFacade {
     this.store.dispatch(CashbackActions.getSaldoCashback());
   }
 
-  /** The statement of a period, given as ISO dates and times. */
+  /** Reads the cashback statement of a period, given as ISO dates with times. */
   getExtratoCashback(dataInicial: string, dataFinal: string): void {
     this.store.dispatch(CashbackActions.getExtratoCashback({ dataInicial, dataFinal }));
   }
 
-  /** Adds the movements of an older period to the statement. */
+  /** Adds the transactions of an older period to the cashback statement. */
   carregarMaisExtratoCashback(dataInicial: string, dataFinal: string): void {
     this.store.dispatch(CashbackActions.carregarMaisExtratoCashback({ dataInicial, dataFinal }));
   }

@@ -9,21 +9,24 @@ export const cashbackFeatureKey = 'cashback';
 export interface CashbackState {
   saldoCashback: number;
   extrato: ExtratoCashbackItem[];
-  /** When the balance was read last. */
+  /** The time at which the balance was last read. */
   ultimaAtualizacao: Date | null;
   saldoError: ApiError | null;
   extratoError: ApiError | null;
-  /** This customer has access to the cashback. */
+  /** True if this customer can use cashback. */
   exibeCashback: boolean;
-  /** The store has no older movements. */
+  /** True if the store has no older transactions than those in `extrato`. */
   extratoCompleto: boolean;
   /** The smallest amount of cashback that a payment may use. */
   valorMinimo: number;
-  /** The customer can change the cashback password in the app. */
+  /** True if the customer can change the cashback password in the app. */
   alterarSenhaAtivo: boolean;
   /** The status of the last request for the balance or a statement. */
   status: RequestStatus;
-  /** The new password is being saved. `status` can't tell this, because a request for data may change it. */
+  /**
+   * True while a new cashback password is being saved. `status` can't tell this, because requests for data change it,
+   * too.
+   */
   alterandoSenha: boolean;
 }
 
@@ -42,8 +45,8 @@ export const initialCashbackState: CashbackState = {
 };
 
 /**
- * Each cashback provider has its own field names. `||`, because the other provider's fields may be sent, but empty or
- * 0.
+ * Converts a transaction of the cashback statement. Each cashback provider has its own field names. `||` is used
+ * because fields of another provider may be present, but empty or 0.
  */
 const itemDoExtrato = (linha: ExtratoCashback): ExtratoCashbackItem => ({
   id: linha.des_nsu || linha.transactionId,
@@ -103,7 +106,8 @@ export const cashbackReducer = createReducer(
     CashbackActions.alterarSenhaCashbackFailure,
     (state): CashbackState => ({ ...state, alterandoSenha: false }),
   ),
-  // `isIdever`: with this provider at least R$ 1 must be used, and the password can't be changed in the app.
+  // `isIdever` is true for a certain cashback provider. With this provider a payment must use at least R$ 1 of
+  // cashback, and the cashback password can't be changed in the app.
   on(CashbackActions.setConfiguracoesCashback, (state, { isIdever }): CashbackState => ({
     ...state,
     valorMinimo: isIdever ? 1 : initialCashbackState.valorMinimo,

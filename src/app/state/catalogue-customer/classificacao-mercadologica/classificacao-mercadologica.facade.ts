@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { ClassificacaoMercadologicaActions } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.actions';
 import { classificacaoMercadologicaSelectors } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.selectors';
 
-/** The department tree. */
+/** The departments of the store, each with its sections. */
 @Injectable({ providedIn: 'root' })
 export class ClassificacaoMercadologicaFacade {
   private readonly store = inject(Store);

@@ -7,7 +7,6 @@ import { ClassificacaoMercadologicaActions } from '@app/state/catalogue-customer
 
 export const classificacaoMercadologicaFeatureKey = 'classificacao-mercadologica';
 
-/** The departments, each with its sections. */
 export type ClassificacaoMercadologicaState = BaseState<{ arvore: ClassificacaoMercadologica[] }, string | null>;
 
 export const initialClassificacaoMercadologicaState: ClassificacaoMercadologicaState = {

@@ -12,11 +12,12 @@ import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** A customer without a mobile number may still leave for these pages. */
+/** The pages that a customer without a mobile number may open when leaving a guarded page. */
 const SEM_CELULAR = ['/clientes/redefinirSenha', '/cadastrar', '/home', '/menu?bottomNavigation=true'];
 
 /**
- * In stores that validate mobile numbers (`pin_ativo`), customers without a number must enter one to open the page.
+ * If the store validates mobile numbers (`pin_ativo`), customers without a mobile number must enter one before they can
+ * open the guarded page.
  */
 @Injectable({ providedIn: 'root' })
 export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unknown> {
@@ -45,8 +46,8 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
   }
 
   /**
-   * True, or the page that asks for a missing mobile number. Without the customer's record the result is true: a page
-   * that needs the record shows the failure itself.
+   * Returns true, or the URL of the page that asks for the missing mobile number. Also returns true if the customer's
+   * record couldn't be read, because pages that need the record show this failure themselves.
    */
   private temCelular(url: string): Observable<GuardResult> {
     return combineLatest([this.clienteFacade.cliente$, this.parametrosFacade.pinAtivo$]).pipe(
@@ -55,7 +56,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
     );
   }
 
-  /** The login page, for a customer who has been logged out since `AuthGuard` ran. */
+  /** Returns the URL of the login page. It is needed if the customer was logged out after `AuthGuard` had run. */
   private login(url: string): UrlTree {
     return this.router.createUrlTree(['/login'], { queryParams: { redirectTo: url } });
   }

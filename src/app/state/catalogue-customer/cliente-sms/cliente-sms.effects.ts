@@ -23,7 +23,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Codes sent by SMS: they validate a mobile number, or replace the password in a login. */
+/** Requests and checks SMS codes. They validate a mobile number, or replace the password in a login. */
 @Injectable()
 export class ClienteSmsEffects {
   private readonly actions$ = inject(Actions);
@@ -38,7 +38,7 @@ export class ClienteSmsEffects {
   private readonly recusaService = inject(RecusaService);
   private readonly carrinhoLido$ = injectCarrinhoAntesDoLogin();
 
-  /** Reads the current `pin_ativo`: its value among the parameters of the `filial` may be out of date. */
+  /** Reads the current value of `pin_ativo`, because the value that came with the `filial` may be out of date. */
   buscarValidacaoPin$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
@@ -78,7 +78,8 @@ export class ClienteSmsEffects {
     this.actions$.pipe(
       ofType(ClienteActions.getClienteSuccess),
       filter(({ requestConsultaSms, validarPin }) => requestConsultaSms && validarPin),
-      // Skips the check while the parameters aren't known, as at a start: `attachLatestOnce` would wait for them.
+      // When the app starts, the parameters may not have loaded yet. `withLatestFrom` then drops the action, so that
+      // the customer isn't asked to validate the mobile number. `attachLatestOnce` would wait for the parameters.
       withLatestFrom(this.clienteFacade.isLogged$, this.parametrosFacade.parametros$),
       filter(([, isLogged, { pin_ativo }]) => isLogged && Boolean(pin_ativo)),
       switchMap(() => this.consultar(true)),
@@ -139,7 +140,7 @@ export class ClienteSmsEffects {
             return;
           }
           const { error } = action;
-          // Only a refusal by the store means that the code is wrong. Other failures, such as a lost connection, get
+          // The SMS code is wrong only if the store has refused it. Other failures, such as a lost connection, get
           // their usual message.
           const motivo = isIncerta(error) ? null : mensagemDoServidor(error);
           if (motivo) this.mostrarResultado(motivo, 'Tentar novamente');
@@ -229,7 +230,7 @@ export class ClienteSmsEffects {
     );
   }
 
-  /** `texto` is "title!subtitle!": what follows the second "!" isn't shown. */
+  /** Opens a dialog. `texto` has the form "title!subtitle!", and text after the second "!" isn't shown. */
   private mostrarResultado(texto: string | null | undefined, buttonConfirmText: string, destino?: string): void {
     if (!texto) return;
     const [title = '', subTitle = ''] = texto.split('!');

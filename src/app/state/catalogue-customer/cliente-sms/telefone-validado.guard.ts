@@ -12,7 +12,10 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** In stores that validate mobile numbers (`pin_ativo`), customers must validate their number to open the page. */
+/**
+ * If the store validates mobile numbers (`pin_ativo`), customers must validate their number before they can open the
+ * guarded page.
+ */
 @Injectable({ providedIn: 'root' })
 export class TelefoneValidadoGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -41,7 +44,7 @@ export class TelefoneValidadoGuard implements CanActivate {
           Boolean(telefone_celular_validado) ||
           this.router.createUrlTree(['/validar-telefone'], { queryParams: { redirectTo: url } }),
       ),
-      catchError(() => of(true)), // a failed check must not lock the page
+      catchError(() => of(true)), // open the page if the store can't be asked
     );
   }
 }

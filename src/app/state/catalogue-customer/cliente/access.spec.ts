@@ -69,7 +69,7 @@ describe('access', () => {
       await saiu();
       await pausa(100);
       expect(get(ClienteTokenService).getToken()).toBe('');
-      // The store has refused all three requests, but the customer must be logged out only once.
+      // The store has refused three requests, but the customer must be logged out only once.
       const chamadas = loja.recusas.map(({ metodo, endereco }) => `${metodo} ${endereco}`);
       const saidas = chamadas.filter((chamada) => /^DELETE|logout$/.test(chamada));
       expect(saidas).toContain('POST /loja/clientes/logout');

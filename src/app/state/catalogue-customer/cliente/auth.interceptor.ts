@@ -7,13 +7,21 @@ import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { RecusaDeAcessoService } from '@app/state/catalogue-customer/cliente/recusa-de-acesso.service';
 
-/** The web services, whose hosts begin with "ws", expect no session id. */
+/**
+ * Matches the URLs of the web services, whose hosts begin with "ws". Requests to them are sent without a session id.
+ */
 const webServices = /^https?:\/\/ws/;
 
-/** Logins and sign-ups are sent without the stored token, because it may belong to another customer. */
+/**
+ * Matches the URLs of logins and sign-ups. These requests are sent without the stored token, because it may belong to
+ * another customer.
+ */
 const sentAsVisitor = /\/loja\/(logar|clientes\/(add|validar|recuperar-senha)|(solicitar|validar)_pin_para_login)$/;
 
-/** Sends the customer's token or, for a visitor, the store's own token. A 401 usually logs the customer out. */
+/**
+ * Adds the customer's token to each request or, for a visitor, the store's own token. If the store answers a customer's
+ * request with 401, the customer is usually logged out.
+ */
 export const authInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
   const isVisitante = request.context.get(COMO_VISITANTE) || sentAsVisitor.test(request.url);
@@ -31,7 +39,7 @@ export const authInterceptor: HttpInterceptorFn = (request, next) => {
     return next(identified).pipe(
       catchError((error: HttpErrorResponse) => {
         if (error.status !== 401 || request.method !== 'GET') throw error;
-        // The store's own token may have expired: get a new one, or the app couldn't start.
+        // The store's own token may have expired: get a new token, because the app can't start without a valid one.
         return lojaTokenService.renovar(lojaToken).pipe(
           filter((novo) => novo !== lojaToken),
           switchMap((novo) => next(identified.clone({ setHeaders: { Authorization: `Bearer ${novo}` } }))),

@@ -13,7 +13,10 @@ export class AuthService {
   private readonly tudoRespondido$ = inject(CarrinhoItensFacade).tudoRespondido$;
   private readonly preferenciasService = inject(PreferenciasService);
 
-  /** Asks the customer first. The highlighted button is "Não", so "Sim" answers `false`. */
+  /**
+   * Asks the customer for confirmation, and logs the customer out. The dialog's main button is "Não", so `perguntar`
+   * emits false for "Sim".
+   */
   logout(): void {
     this.dialogService
       .perguntar({
@@ -25,7 +28,8 @@ export class AuthService {
       })
       .pipe(
         filter((ficar) => !ficar),
-        // The logout would drop changes of the cart that aren't sent yet: wait for them, up to 20 s.
+        // Wait up to 20 s until the store has answered all changes of the cart, because the logout would drop unsent
+        // changes.
         switchMap(() => this.tudoRespondido$.pipe(filter(Boolean), comPaciencia)),
       )
       .subscribe(() => {

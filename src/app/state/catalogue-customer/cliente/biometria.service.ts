@@ -11,7 +11,8 @@ export class BiometriaService {
   private readonly dialogService = inject(DialogService);
 
   /**
-   * The caller must unsubscribe when the customer logs out: a late answer of the device would ask the next customer.
+   * Stores the user name and password for the next login, if the customer agrees. The caller must unsubscribe when the
+   * customer logs out. Otherwise, if the device answers late, the app would ask the next customer.
    */
   salvarBiometria(login: CredenciaisLogin): Observable<unknown> {
     return defer(() => this.biometricsService.getCredentials()).pipe(
@@ -59,7 +60,10 @@ export class BiometriaService {
     );
   }
 
-  /** Waits while another dialog is open, and asks again if another dialog has replaced this question. */
+  /**
+   * Opens a dialog with the question as soon as no other dialog is open. Opens it again if another dialog has replaced
+   * it.
+   */
   private perguntar(pergunta: DialogOptions): Observable<boolean> {
     return timer(0, 500).pipe(
       filter(() => !this.dialogService.isOpened()),

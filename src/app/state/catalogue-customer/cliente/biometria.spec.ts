@@ -22,7 +22,7 @@ describe('the login by finger or face', () => {
       isAvailable: vi.fn().mockResolvedValue(true),
     };
     const dialog = {
-      /** Another dialog is open at first. */
+      /** Returns true at the first call, as if another dialog were open. */
       isOpened: vi.fn().mockReturnValueOnce(true).mockReturnValue(false),
       openDialog: vi.fn(),
       dialogClick: EMPTY,

@@ -9,7 +9,7 @@ export const ClienteActions = {
     '[Login Page] Login',
     props<{ login: CredenciaisLogin; redirectTo?: string | undefined; validarPin: boolean }>(),
   ),
-  /** Contains the credentials, because the customer may store them for a login by fingerprint or face. */
+  /** Contains the user name and password, because the customer may store them for a login by fingerprint or face. */
   loginSuccess: createAction(
     '[Cliente/API] Login Success',
     props<{ token: string; login: CredenciaisLogin; redirectTo?: string | undefined; validarPin: boolean }>(),
@@ -41,7 +41,8 @@ export const ClienteActions = {
   logoutSuccess: createAction('[Cliente/WS] Logout Success', props<{ redirectTo?: string | undefined }>()),
 
   /**
-   * With `edicaoNumero`, `/validar-telefone` opens after the code was sent, unless the number is validated already.
+   * Requests an SMS code for a mobile number. With `edicaoNumero`, `/validar-telefone` opens afterwards, unless the
+   * mobile number is validated already.
    */
   solicitarEnvioSMS: createAction(
     '[Cliente/API] Solicita envio de SMS',

@@ -94,7 +94,7 @@ export class ClienteEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.loginSuccess),
-        // Imported here, because the first page needs none of this code.
+        // Load `BiometriaService` only after a login, because the first page doesn't need its code.
         switchMap(({ login }) =>
           from(import('@app/state/catalogue-customer/cliente/biometria.service')).pipe(
             switchMap(({ BiometriaService }) => this.injector.get(BiometriaService).salvarBiometria(login)),
@@ -129,7 +129,7 @@ export class ClienteEffects {
         return this.carrinhoLido$.pipe(
           switchMap(() => this.clienteApiService.addCliente(addClienteRequest, filial.id)),
           map(({ token }) => token),
-          // After a lost answer: if the store accepts the password, the account exists.
+          // If the answer is lost, check the new password: if the store accepts it, the account has been created.
           conferirEscrita(this.clienteApiService.conferirSenha(filial.id, { captchaToken, usuario, password })),
           mapResponse({
             next: (token) => ClienteActions.addClienteSuccess({ token }),
@@ -155,7 +155,10 @@ export class ClienteEffects {
     { dispatch: false },
   );
 
-  /** Must stay below the effects that store the token, because `authInterceptor` sends the stored token. */
+  /**
+   * Reads the customer's record. Must stay below the effects that store the token, because `authInterceptor` sends the
+   * stored token.
+   */
   getCliente$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.getCliente, ...LOGINS),
@@ -191,7 +194,7 @@ export class ClienteEffects {
       attachLatestOnce(this.clienteFacade.cliente$, this.parametrosFacade.parametros$, this.filialFacade.filial$),
       concatMap(([{ editClienteRequest, urlToRedirect }, anterior, { pin_ativo }, filial]) =>
         this.clienteApiService.editDadosCliente(editClienteRequest).pipe(
-          insistir(3), // saving the same data twice changes nothing
+          insistir(3), // retrying is safe: saving the same data twice changes nothing
           mapResponse({
             next: (cliente) => {
               const celular = editClienteRequest.telefone_celular;
@@ -230,8 +233,8 @@ export class ClienteEffects {
   );
 
   /**
-   * Waits a tick, so that other effects can send their last requests with the token. Then deletes the token, without
-   * waiting for the answer to the logout.
+   * Logs the customer out. Waits a tick, so that other effects can send their last requests with the token. Then
+   * deletes the token without waiting for the store's answer.
    */
   logout$ = createEffect(() =>
     this.actions$.pipe(
@@ -251,14 +254,16 @@ export class ClienteEffects {
         ofType(ClienteActions.logoutSuccess),
         tap(({ redirectTo }) => {
           void this.router.navigateByUrl(redirectTo || '/');
-          this.dispositivoService.remover(); // only now: with the customer's token the store would refuse this request
+          // Must come after the token was deleted: the store refuses this request if it contains a customer's token.
+          this.dispositivoService.remover();
         }),
       ),
     { dispatch: false },
   );
 
   /**
-   * The customer has logged in or out in another tab: reloads the app, because it still shows the former login's data.
+   * Reloads the app when the customer has logged in or out in another tab, because it still shows the data of the
+   * former login.
    */
   outroLogin$ = createEffect(
     () => this.clienteTokenService.changedElsewhere$.pipe(tap(() => this.freshStartService.open('/'))),
@@ -267,10 +272,10 @@ export class ClienteEffects {
 
   private entrar(redirectTo: string | undefined): void {
     const { url } = this.router;
-    // `goOn` removes the login page from the history: "Voltar" then leads to the page before it.
+    // `goOn` removes the login page from the history, so that "Voltar" skips it.
     if (isPaginaDeLogin(url)) this.goBackService.goOn(redirectTo || '/');
-    // The customer has left the login page: stay on the current page. Open its URL again, because `RootComponent` then
-    // rebuilds the page if it still shows another customer's data.
+    // If the customer has left the login page, stay on the current page. Open its URL again, because `RootComponent`
+    // then rebuilds the page if it still shows another customer's data.
     else if (!this.router.currentNavigation()) void this.router.navigateByUrl(url);
     this.dispositivoService.registrar();
   }
@@ -301,7 +306,7 @@ export class ClienteEffects {
   }
 }
 
-/** A login without a connection gets a message; any other refused login gets a dialog. */
+/** Returns true if a dialog explains why the login has failed. Without a connection, a message is shown instead. */
 const temDialogoProprio = ({ error }: { error: ApiError }) => error.status !== 0;
 
 const isFormulario = (url: string) => /^\/minha-conta\/(dados-|completar-)/.test(url);

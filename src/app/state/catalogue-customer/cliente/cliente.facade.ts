@@ -20,7 +20,7 @@ import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 
-/** The logged-in customer. Operations that return a stream call the server and change no state. */
+/** The logged-in customer. Methods that return a stream send a request, and leave the state unchanged. */
 @Injectable({ providedIn: 'root' })
 export class ClienteFacade {
   private readonly store = inject(Store);
@@ -38,17 +38,20 @@ export class ClienteFacade {
         ({ temCliente, aguardaCliente }) => temCliente || !(aguardaCliente ?? this.clienteTokenService.getToken()),
       ),
     );
-  /** True if a customer is logged in, even if the customer's record couldn't be read. Waits while it is being read. */
+  /**
+   * True if a customer is logged in, even if the customer's record couldn't be read. Emits nothing while the record is
+   * being read.
+   */
   readonly isLogged$ = this.login$.pipe(
     map(({ temCliente }) => temCliente || Boolean(this.clienteTokenService.getToken())),
     distinctUntilChanged(),
   );
-  /** A customer is logged in, but the record couldn't be read. */
+  /** True if a customer is logged in, but the customer's record couldn't be read. */
   readonly cadastroNaoLido$ = this.login$.pipe(
     map(({ temCliente }) => !temCliente && Boolean(this.clienteTokenService.getToken())),
     distinctUntilChanged(),
   );
-  /** Waits for the customer's record, and fails if it can't be read. */
+  /** Emits the customer's record. Waits until the record has been read, and fails if it can't be read. */
   readonly clienteConhecido$ = conhecer(
     this.cliente$.pipe(map(Boolean)),
     () => this.init(),
@@ -59,12 +62,13 @@ export class ClienteFacade {
     take(1),
   );
   /**
-   * Whether the mobile number is validated, and when the last code expires. Emits nothing until the store has told.
+   * Whether the customer's mobile number is validated, and when the last SMS code expires. Emits nothing until the
+   * store has sent this information.
    */
   readonly solicitacaoSMSEfetuada$ = this.store
     .select(clienteSelectors.getSolicitacaoPin())
     .pipe(filter((solicitacao) => solicitacao !== null));
-  /** False until the store has told whether the customer's mobile number is validated. */
+  /** True if the customer's mobile number is validated; false until the store has sent this information. */
   readonly telefoneValidado$ = this.store
     .select(clienteSelectors.getSolicitacaoPin())
     .pipe(map((solicitacao) => Boolean(solicitacao?.telefone_celular_validado)));
@@ -72,9 +76,9 @@ export class ClienteFacade {
   readonly codigoEnviado$ = inject(Actions).pipe(
     ofType(ClienteActions.solicitarEnvioSMSSuccess, ClienteActions.solicitaEnvioSMSLoginSuccess),
   );
-  /** Emits after each kind of login, before the customer's record is read. */
+  /** Emits after each login and each sign-up, before the customer's record is read. */
   readonly entrou$ = inject(Actions).pipe(ofType(...LOGINS));
-  /** Emits when the account exists, before its record is read. */
+  /** Emits when a sign-up has created the account, before the customer's record is read. */
   readonly addClienteSuccess$ = inject(Actions).pipe(ofType(ClienteActions.addClienteSuccess));
 
   /** Reads the record of the customer whose login is stored on the device. */
@@ -107,7 +111,9 @@ export class ClienteFacade {
     return this.withFilial((filialId) => this.clienteApiService.validarCliente(cadastro, filialId));
   }
 
-  /** Checks a password with a login request, but doesn't store the token. */
+  /**
+   * Checks a password by sending a login request. The token in the answer isn't stored, so the login stays the same.
+   */
   validarSenha(filialId: number, credenciais: CredenciaisLogin) {
     return this.clienteApiService.login(filialId, credenciais);
   }
@@ -116,7 +122,7 @@ export class ClienteFacade {
     return this.clienteApiService.alterarSenha(request);
   }
 
-  /** Checks a password without showing a failure. */
+  /** Checks a password, but shows no message if the check fails. */
   conferirSenha(filialId: number, credenciais: CredenciaisLogin) {
     return this.clienteApiService.conferirSenha(filialId, credenciais);
   }
@@ -133,7 +139,7 @@ export class ClienteFacade {
     return this.redefinirSenhaWsService.redefinirSenha(request, chave);
   }
 
-  /** Asks the store to delete the account. */
+  /** Asks the store to delete the customer's account. */
   solicitarExclusao(observacao: string | null) {
     return this.withFilial((filialId) => this.clienteApiService.solicitarExclusao(filialId, observacao));
   }
@@ -142,17 +148,17 @@ export class ClienteFacade {
     return this.clienteApiService.cadastroIncompleto();
   }
 
-  /** Sends a code to a mobile number that is to be validated. */
+  /** Requests an SMS code that validates this mobile number. */
   solicitarEnvioSMS(numeroCelular: string, edicaoNumero = false): void {
     this.store.dispatch(ClienteActions.solicitarEnvioSMS({ numeroCelular, edicaoNumero }));
   }
 
-  /** `msg` is shown when the code was right, as "title!subtitle". */
+  /** Checks an SMS code. If the code is right, a dialog shows `msg`, which has the form "title!subtitle". */
   validarOTP(code: string, msg?: string, redirectTo?: string): void {
     this.store.dispatch(ClienteActions.validarOTP({ code, msg, redirectTo }));
   }
 
-  /** Sends a code that replaces the password in a login. */
+  /** Requests an SMS code that replaces the password in a login. */
   solicitaEnvioSMSLogin(numeroCelular: string, cpf: string): void {
     this.store.dispatch(ClienteActions.solicitaEnvioSMSLogin({ numeroCelular, cpf }));
   }

@@ -16,8 +16,8 @@ interface ClienteData {
 
 export interface ClienteState extends BaseState<ClienteData, ApiErrorBody | string | null> {
   /**
-   * True while the customer's record is being read. Null until the first reading begins: if the device has stored a
-   * token, the record will still be read.
+   * True while the customer's record is being read, and false afterwards. Null until the record is first requested. If
+   * the device has stored a token, this request is still to come.
    */
   aguardaCliente: boolean | null;
 }
@@ -36,7 +36,7 @@ const comDados = (state: ClienteState, data: Partial<ClienteData>): ClienteState
   error: null,
 });
 
-/** "(11) 98765-4321"; a shorter number stays as it is. */
+/** Formats 11 digits as "(11) 98765-4321". Returns a shorter number unchanged. */
 const formatarCelular = (digitos: string) => digitos.replace(/^(\d{2})(\d{5})(\d{4}).*$/, '($1) $2-$3');
 
 export const clienteReducer = createReducer(
@@ -68,7 +68,7 @@ export const clienteReducer = createReducer(
   on(ClienteActions.getClienteSuccess, (state, { cliente, token }) =>
     comDados({ ...state, aguardaCliente: false }, { cliente, token }),
   ),
-  // The number may have changed: forget whether it is validated.
+  // The mobile number may have changed, so forget whether it was validated.
   on(ClienteActions.editClienteSuccess, (state, { cliente }) => comDados(state, { cliente, solicitacaoPin: null })),
   on(
     ClienteActions.consultaSolicitacaoSMSSuccess,

@@ -3,7 +3,7 @@ import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 
-/** Puts the store's message, if there is one, before the text of the dialog. */
+/** Returns the text of a dialog. If the store has sent a message about the failure, this message comes first. */
 export const comMotivo = (falha: ApiError, texto: string): string => {
   const motivo = isIncerta(falha) ? null : mensagemDoServidor(falha);
   return motivo ? `${escape(motivo)}<br><br>${texto}` : texto;

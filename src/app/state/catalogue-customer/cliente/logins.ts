@@ -1,6 +1,6 @@
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 
-/** Each of these actions logs a customer in, maybe another customer than before. */
+/** The actions that log a customer in. Another customer may still have been logged in until then. */
 export const LOGINS = [
   ClienteActions.loginSuccess,
   ClienteActions.validarPinSuccess,

@@ -12,12 +12,12 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 const LIMITE = 'Por favor, utilize uma forma de pagamento na entrega ou entre em contato com o nosso atendimento.';
 
 /**
- * Whether the customer has used the app yet. If not, an expired token shows no message: the app opens as for a
- * visitor.
+ * Returns true if the customer has pressed anything since the app was opened. If not, an expired token causes no
+ * message, because the app simply opens as for a visitor.
  */
 const clienteJaApertou = () => (navigator as Partial<Navigator>).userActivation?.hasBeenActive ?? true;
 
-/** Handles a 401 to a customer's request. Usually the token has expired. */
+/** Handles requests with a customer's token that the store has answered with 401. Usually the token has expired. */
 @Injectable({ providedIn: 'root' })
 export class RecusaDeAcessoService {
   private readonly clienteTokenService = inject(ClienteTokenService);
@@ -27,8 +27,8 @@ export class RecusaDeAcessoService {
   private readonly recusaService = inject(RecusaService);
 
   /**
-   * `token` was sent with `request`. If it isn't the current token any more, an earlier 401 has already logged the
-   * customer out, and nothing is left to do. The caller always gets the error.
+   * Logs the customer out if necessary. `token` was sent with `request`. If the current token is another one, an
+   * earlier 401 has already logged the customer out. The caller always gets the error.
    */
   tratar(request: HttpRequest<unknown>, token: string, error: ApiError): Observable<never> {
     const recusa$ = throwError(() => error);
@@ -41,8 +41,8 @@ export class RecusaDeAcessoService {
   }
 
   /**
-   * Shows the message here, because the caller may show none. Passes the error on a tick later: by then the logout has
-   * stopped the effect that would show the message again.
+   * Logs the customer out, and shows the error, because the caller may not show it. The caller gets the error only a
+   * tick later. By then the logout has stopped the caller's effect, which would show the error a second time.
    */
   private encerrarLogin(error: ApiError, recusa$: Observable<never>): Observable<never> {
     if (clienteJaApertou()) this.recusaService.mostrar(error);
@@ -51,8 +51,8 @@ export class RecusaDeAcessoService {
   }
 
   /**
-   * The request contained a password, so the 401 may mean a wrong password or an expired token. Reads the customer's
-   * record to find out: if the token has expired, this gets a 401, too, which logs the customer out.
+   * Reads the customer's record after a request with a password, because the 401 may mean a wrong password or an
+   * expired token. If the token has expired, the store answers with 401 again, and this logs the customer out.
    */
   private conferirLogin(): void {
     this.clienteApiService.getInformacoesCliente().subscribe({ error: () => undefined });

@@ -5,7 +5,7 @@ import { type Colecao } from '@app/core/models/colecao';
 export const ColecaoActions = {
   getColecoes: createAction('[Colecao/API] Get Colecoes'),
   getColecoesSuccess: createAction('[Colecoes/API] Get Colecoes Success', props<{ colecoes: Colecao[] }>()),
-  /** Reports that all collections or, with `colecaoId`, a single collection couldn't be loaded. */
+  /** Reports the failure of `getColecoes` or, with `colecaoId`, of `getColecao`. */
   getColecoesFailure: createAction(
     '[Colecoes/API] Get Colecoes Failure',
     props<{ error: ApiError; colecaoId?: number }>(),

@@ -76,8 +76,8 @@ export class ColecaoEffects {
   );
 
   /**
-   * Whether the current page shows this collection or, without an id, all collections. The customer may have gone on
-   * to another page, which `goBack` mustn't close.
+   * Returns true if the current page shows this collection or, without an id, the list of all collections. Otherwise
+   * the customer has gone on to another page, which `goBack` must not close.
    */
   private isAberta(colecaoId: number | undefined): boolean {
     const [, pagina, id] = this.router.url.split(/[/?]/);

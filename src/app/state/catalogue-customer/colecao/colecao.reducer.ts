@@ -8,9 +8,9 @@ import { ColecaoActions } from '@app/state/catalogue-customer/colecao/colecao.ac
 
 export const colecaoFeatureKey = 'colecao';
 
-/** `status` belongs to the request for all collections, not to requests for a single collection. */
+/** `status` belongs to the request for all collections. Requests for a single collection don't change it. */
 export interface ColecaoState extends BaseState<null, string | null>, EntityState<Colecao> {
-  /** A string if the id was taken from the URL. */
+  /** The id is a string if it was taken from the URL. */
   colecaoSelecionadaId: number | string | null;
 }
 

@@ -28,7 +28,7 @@ const toItemCarrinho = (produto: ProdutoCompra): ItemCarrinho => ({
   volume_principal: null,
 });
 
-/** Combos and gifts stand before the departments. */
+/** Groups products by department. Combos and gifts come before the departments. */
 export const agruparPorDepartamento = (produtos: ProdutoCompra[]): DepartamentoItens[] => {
   const grupos = groupBy(produtos, ({ brinde, departamento }) =>
     brinde ? 'Brinde' : departamento?.descricao || 'Combos',

@@ -70,7 +70,7 @@ export const CompraActions = {
     '[Compra/Page] Cancelar compra',
     props<{ compraId: number; compra_status_id: number; observacao: string }>(),
   ),
-  /** `compra_status_id` is the status before the cancellation. */
+  /** `compra_status_id` is the status that the purchase had before the cancellation. */
   cancelarCompraSuccess: createAction(
     '[Compras/API] Cancelar Compra Success',
     props<{ compraId: number; compra_status_id: number }>(),
@@ -81,7 +81,10 @@ export const CompraActions = {
   ),
 
   repetirCompra,
-  /** Some products couldn't be put into the cart. `entrouAlgo`: at least one other product could. */
+  /**
+   * Reports that some products of a repeated purchase couldn't be put into the cart. `entrouAlgo` is true if at least
+   * one other product was put into the cart.
+   */
   repetirCompraSubstituirProdutos: createAction(
     '[Compras/API] Repetir Compra Substituir Produtos',
     props<{ itemNaoAtualizados: ItemNaoAtualizado[]; entrouAlgo: boolean }>(),

@@ -97,9 +97,9 @@ export class CompraEffects {
   );
 
   /**
-   * Reads a purchase when it is opened, and again after its cancellation was accepted or refused: its status may have
-   * changed. `groupBy`, because a plain `switchMap` would cancel this reading when the customer opens another
-   * purchase.
+   * Reads a purchase when it is opened. Also reads it after a successful or failed cancellation, because its status may
+   * have changed. `groupBy` is used because a plain `switchMap` would cancel the running request when the customer
+   * opens another purchase.
    */
   getCompra$ = createEffect(() =>
     this.actions$.pipe(
@@ -161,8 +161,8 @@ export class CompraEffects {
   );
 
   /**
-   * Reads `compraEmProcesso` again after the cancellation of an unpaid purchase. After a failed cancellation, reads it
-   * in any case, but without messages.
+   * Reads `compraEmProcesso` again after the cancellation of an unpaid purchase. Also reads it after each failed
+   * cancellation, but then shows no messages.
    */
   removerCompraEmProcesso$ = createEffect(() =>
     this.actions$.pipe(
@@ -200,7 +200,10 @@ export class CompraEffects {
   cancelarCompraFailure$ = mostrarRecusa(CompraActions.cancelarCompraFailure);
   repetirCompraFailure$ = mostrarRecusa(CompraActions.repetirCompraFailure);
 
-  /** Offers replacements for the missing products, then goes on as if all products had been put into the cart. */
+  /**
+   * Offers replacements for the missing products of a repeated purchase. Once the customer has finished, reports
+   * success if anything was put into the cart.
+   */
   repetirCompraSubstituirProdutos$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraActions.repetirCompraSubstituirProdutos),
@@ -236,8 +239,8 @@ export class CompraEffects {
   }
 
   /**
-   * Emits the success message if the purchase is cancelled, or its cancellation is requested. Otherwise completes
-   * without a value.
+   * Emits the success message if the purchase is cancelled, or if the store has received the request to cancel it.
+   * Otherwise completes without a value.
    */
   private lerCancelada(filialId: number, compraId: number): Observable<ApiResponse<string>> {
     return this.compraApiService.getCompra(filialId, compraId, true).pipe(
@@ -268,8 +271,8 @@ export class CompraEffects {
   }
 
   /**
-   * Completes the URLs of the pictures. Adds no `produtos` or `compra_pagamentos` that the answer lacks: empty fields
-   * would overwrite those in the state.
+   * Completes the URLs of the pictures. If the answer has no `produtos` or `compra_pagamentos`, leaves them out,
+   * because empty fields would overwrite those in the state.
    */
   private comImagens(compra: Compra, bucketProduto: string | undefined, bucketS3: string | undefined): Compra {
     const { produtos, compra_pagamentos }: Partial<Compra> = compra;

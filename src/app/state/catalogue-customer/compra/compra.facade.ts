@@ -19,13 +19,12 @@ export class CompraFacade {
   readonly listas$ = this.store.select(compraSelectors.getListas());
   readonly comprasEmAberto$ = this.store.select(compraSelectors.getComprasEmAberto());
   readonly trocaDevolucao$ = this.store.select(compraSelectors.getTrocaDevolucao());
-  /** All purchases, exchanges and returns in the state, from whichever list. */
+  /** All purchases, exchanges and returns in the state, no matter which request has read them. */
   readonly comprasTrocasDevolucao$ = this.store.select(compraSelectors.getComprasTrocasDevolucao());
   readonly prazoTroca$ = this.store.select(compraSelectors.getPrazoTroca());
   readonly prazoDevolucao$ = this.store.select(compraSelectors.getPrazoDevolucao());
 
   readonly compra$ = this.store.select(compraSelectors.getCompraSelecionada());
-  /** The selected purchase couldn't be read. */
   readonly compraNaoLida$ = this.store.select(compraSelectors.getCompraSelecionadaNaoLida());
   readonly produtosCompraSelecionada$ = this.store.select(
     compraSelectors.getProdutosCompraSelecionadaAgrupadosPorDepartamento(),
@@ -71,17 +70,20 @@ export class CompraFacade {
     this.store.dispatch(CompraActions.getPerguntasCompraComResposta({ compraId }));
   }
 
-  /** `compra_status_id` is the purchase's current status. */
+  /** Cancels a purchase. `compra_status_id` is the current status of the purchase. */
   cancelarCompra(compraId: number, compra_status_id: number, observacao: string): void {
     this.store.dispatch(CompraActions.cancelarCompra({ compraId, compra_status_id, observacao }));
   }
 
-  /** Puts the purchase's products into the cart again. */
+  /** Puts the products of an earlier purchase into the cart. */
   repetirCompra(compraId: number): void {
     this.store.dispatch(CompraActions.repetirCompra({ compraId }));
   }
 
-  /** The customer has replaced the missing products of a repeated purchase: offers to finish the new purchase. */
+  /**
+   * Offers to finish the new purchase. Called when the customer has replaced the missing products of a repeated
+   * purchase.
+   */
   repetirCompraSuccess(): void {
     this.store.dispatch(CompraActions.repetirCompraSuccess());
   }

@@ -11,23 +11,28 @@ import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actio
 export const compraFeatureKey = 'compra';
 
 export interface CompraData {
-  /** Both periods are in days since the purchase. */
+  /** `prazoTroca` and `prazoDevolucao` are the periods for exchanges and returns, in days since the purchase. */
   prazoTroca: number | null;
   prazoDevolucao: number | null;
-  /** The answered questions of one purchase. `perguntasDe` is its id. */
+  /** The answered questions of a single purchase, whose id is `perguntasDe`. */
   perguntas: PerguntaRespondida[] | null;
   perguntasDe: number | null;
 }
 
-/** `comprasTrocasDevolucao`: purchases, exchanges and returns that are still open. */
+/**
+ * The lists of purchases that the store sends. `comprasTrocasDevolucao` contains the purchases, exchanges and returns
+ * that are still open.
+ */
 export type ListaDeCompras = 'compras' | 'trocaDevolucao' | 'comprasTrocasDevolucao';
 
-/** The entities are all purchases that have been read, as part of a list or singly. */
+/** The entities are all purchases that have been read, whether in a list or singly. */
 export interface CompraState extends BaseState<CompraData, string | null>, EntityState<Compra> {
   compraSelecionadaId: number | null;
-  /** One status for each list: the success of one list must not hide the failure of another list. */
+  /**
+   * The request status of each list. With a shared status, the success of one list would hide the failure of another
+   * list.
+   */
   listas: Record<ListaDeCompras, RequestStatus>;
-  /** The id of the purchase whose last reading failed. */
   compraNaoLidaId: number | null;
 }
 
@@ -90,8 +95,8 @@ export const compraReducer = createReducer(
     status: RequestStatus.LOADING,
     compraNaoLidaId: null,
   })),
-  // All lists share one collection of purchases, which the selectors filter. `compras` and `trocaDevolucao` also set
-  // the order of the collection.
+  // The purchases of all lists are stored together, and the selectors filter them. `compras` and `trocaDevolucao` also
+  // set the order of the stored purchases.
   on(CompraActions.getComprasSuccess, (state, { compras }) =>
     emOrdem(compras, receber(comLista(state, 'compras', RequestStatus.SUCCESS), compras)),
   ),

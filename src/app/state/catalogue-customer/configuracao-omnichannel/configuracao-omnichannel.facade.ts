@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { ConfiguracaoOmnichannelActions } from '@app/state/catalogue-customer/configuracao-omnichannel/configuracao-omnichannel.actions';
 import { configuracaoOmnichannelSelectors } from '@app/state/catalogue-customer/configuracao-omnichannel/configuracao-omnichannel.selectors';
 
-/** The sections of the omnichannel home. */
+/** The sections of the omnichannel home page (`/home`). */
 @Injectable({ providedIn: 'root' })
 export class ConfiguracaoOmnichannelFacade {
   private readonly store = inject(Store);

@@ -33,7 +33,7 @@ describe('omnichannel home', () => {
   it('comes with whole addresses and routes of the app', async () => {
     const { facade, http, centreArrives } = setup();
     facade.loadConfiguracaoOmnichannel();
-    http.verify(); // no request until the `cd` is known
+    http.verify(); // no request is sent until the `cd` is known
 
     centreArrives();
     http.expectOne(homeUrl).flush({

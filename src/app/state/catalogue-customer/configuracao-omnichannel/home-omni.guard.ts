@@ -4,7 +4,10 @@ import { map, type Observable, take } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** Only the phone app has the omnichannel home, and only in some stores. Otherwise opens /loja. */
+/**
+ * Opens the omnichannel home page (`/home`) only in the phone app, and only if the store uses this page. Otherwise
+ * opens `/loja`.
+ */
 @Injectable({ providedIn: 'root' })
 export class HomeOmniGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -17,8 +20,8 @@ export class HomeOmniGuard implements CanActivate {
   );
 
   /**
-   * The first page to open: a store without the omnichannel home needn't load the code of `/home`. Read this only
-   * after the `filial` has loaded.
+   * The URL of the first page. If the store doesn't use `/home`, the app starts at `/loja`, so that the code of `/home`
+   * isn't loaded. Must be read after the `filial` has loaded.
    */
   get firstPage(): string {
     let page = '/home';

@@ -20,5 +20,8 @@ const ROUTES: Record<string, string> = {
   pag_busca: '/busca',
 };
 
-/** The server uses keys for the app's own pages. Any other text is a link already. */
+/**
+ * Returns the URL that a link opens. For the app's own pages the store sends a key of `ROUTES`; any other text is a URL
+ * already.
+ */
 export const prepareLink = (link: string | null | undefined): string | null => (link && ROUTES[link]) || (link ?? null);

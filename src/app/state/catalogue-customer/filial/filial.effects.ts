@@ -19,7 +19,10 @@ export class FilialEffects {
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly themeService = inject(ThemeService);
 
-  /** Puts the buckets and the parameters into the state first, because code that waits for the `filial` needs them. */
+  /**
+   * Loads the `filial`. Puts the base URLs of files and the parameters into the state first, because code that waits
+   * for the `filial` needs them.
+   */
   getFilialPorLumetraFilialId$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialId),

@@ -14,7 +14,10 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 
 const FECHADA = '/manutencao';
 
-/** Opens the maintenance page while the store is in maintenance, or if it has refused a request of the start. */
+/**
+ * Opens the maintenance page while the store is in maintenance, or if the store has refused a request that the app
+ * sends when it starts.
+ */
 @Injectable({ providedIn: 'root' })
 export class ManutencaoGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -33,7 +36,7 @@ export class ManutencaoGuard implements CanActivate {
         if (this.router.url !== FECHADA) {
           return new RedirectCommand(this.router.parseUrl(FECHADA), { state: { endereco: url } });
         }
-        // The maintenance page is open already. Load the app anew, to find out whether the store has opened.
+        // The maintenance page is open already: reload the app, to find out whether the store has opened again.
         void this.freshStartService.tryAt(url);
         return false;
       }),

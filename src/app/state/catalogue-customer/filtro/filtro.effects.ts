@@ -11,8 +11,8 @@ import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actio
 import { marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
 
 /**
- * When the `cd` changes, repeats the last request of each listing, because another `cd` has other products and
- * filters.
+ * Loads the filters for lists of products. When the `cd` changes, each effect repeats its last request, because another
+ * `cd` has other products and filters.
  */
 @Injectable()
 export class FiltroEffects {
@@ -30,7 +30,10 @@ export class FiltroEffects {
     { dispatch: false },
   );
 
-  /** One effect for departments and sections, which share a field of the state: only the latest request counts. */
+  /**
+   * Loads the filters of a department or section. A single effect handles both, because their filters share a field of
+   * the state, and only the latest request may fill it.
+   */
   getFiltroClassificacaoMercadologica$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FiltroActions.getFiltroApiDepartamento, FiltroActions.getFiltroApiSecao),

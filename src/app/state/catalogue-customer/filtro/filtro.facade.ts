@@ -9,7 +9,7 @@ import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actio
 import { filtroSelectors } from '@app/state/catalogue-customer/filtro/filtro.selectors';
 import { getQueryParams, marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
 
-/** For each listing, the actions that bring its filter groups from the store. */
+/** The actions that bring the filters from the store, for each kind of product list. */
 const RECEBIDOS = {
   [FiltroOrigem.classificacaoMercadologica]: [
     FiltroActions.getFiltroApiDepartamentoSuccess,
@@ -20,7 +20,7 @@ const RECEBIDOS = {
   [FiltroOrigem.ofertas]: [FiltroActions.getFiltrosOfertasSuccess],
 } as const;
 
-/** The filters and the sort order of the product listings. */
+/** The filters and the sort order for lists of products. */
 @Injectable({ providedIn: 'root' })
 export class FiltroFacade {
   private readonly store = inject(Store);
@@ -36,7 +36,7 @@ export class FiltroFacade {
   readonly filtroMinhasListas$ = this.store.select(filtroSelectors.getFiltroMinhasListas());
   readonly filtrosOfertas$ = this.store.select(filtroSelectors.getFiltrosOfertas());
 
-  /** The whole app shares this record: copy it before changing it. */
+  /** The sort orders to choose from. The whole app shares this object, so copy it before changing it. */
   readonly filtroOrdenacao: Filtro = {
     label: 'Ordenar por:',
     name: 'orderby',
@@ -54,7 +54,7 @@ export class FiltroFacade {
   readonly getQueryParams = getQueryParams;
   readonly marcarOpcoes = marcarOpcoes;
 
-  /** Emits the filter groups whenever they are applied to a listing, but not when they arrive from the store. */
+  /** Emits the filters of a page whenever `aplicarFiltro` applies them, but not when they arrive from the store. */
   aplicados$(pagina: FiltroOrigem): Observable<Filtro[]> {
     return this.actions$.pipe(
       ofType(FiltroActions.aplicarFiltro),
@@ -63,7 +63,7 @@ export class FiltroFacade {
     );
   }
 
-  /** Emits the filter groups of a listing whenever they arrive from the store. */
+  /** Emits the filters of a page whenever they arrive from the store. */
   recebidos$(pagina: FiltroOrigem): Observable<Filtro[]> {
     return this.actions$.pipe(
       ofType(...RECEBIDOS[pagina]),
@@ -83,7 +83,10 @@ export class FiltroFacade {
     this.store.dispatch(FiltroActions.aplicarFiltro({ filtros, paginaFiltro }));
   }
 
-  /** `filtrosLocais`: the page's own filter groups, which are put before those of the store. */
+  /**
+   * Loads the filters of a department. `filtrosLocais` are the page's own filters, which come before those of the
+   * store.
+   */
   getFiltroApiDepartamento(cmId: number, filtrosLocais: Filtro[]): void {
     this.store.dispatch(FiltroActions.getFiltroApiDepartamento({ cmId, filtrosLocais }));
   }
@@ -93,8 +96,8 @@ export class FiltroFacade {
   }
 
   /**
-   * Loads the filter groups of a search, unless the caller already has them (`filtros`). `filtrosLocais` is a query
-   * with the options to check.
+   * Loads the filters of a search, unless the caller passes them as `filtros`. `filtrosLocais` is a query that names
+   * the options to select.
    */
   getFiltroBusca(buscaId: number, filtrosLocais: string, filtros?: Filtro[]): void {
     this.store.dispatch(FiltroActions.getFiltroBusca({ buscaId, filtrosLocais, filtros }));

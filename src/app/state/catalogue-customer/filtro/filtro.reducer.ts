@@ -8,7 +8,7 @@ import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actio
 
 export const filtroFeatureKey = 'filtro';
 
-/** The filter groups of each listing. */
+/** The filters for each kind of product list. */
 interface FiltrosPorPagina {
   filtroClassificacaoMercadologica: Filtro[];
   filtrosBusca: Filtro[];
@@ -19,8 +19,8 @@ interface FiltrosPorPagina {
 }
 
 /**
- * `filtroAtivo`: the listing whose filters the filter page shows. `status`: the status of the last request, for
- * whichever listing.
+ * `filtroAtivo` is the product list whose filters the filter page shows. `status` belongs to the last request for
+ * filters, no matter for which product list.
  */
 export type FiltroState = BaseState<FiltrosPorPagina & { filtroAtivo: FiltroOrigem | null }, string | null>;
 

@@ -6,7 +6,7 @@ class FiltroSelectors extends BaseSelectors<FiltroState> {
     return this.select(({ data }) => data.filtroAtivo);
   }
 
-  /** The filter groups of the listing that the filter page edits. */
+  /** Returns the filters that the filter page shows. */
   getFiltroAtivo() {
     return this.select(({ data }) => (data.filtroAtivo ? data[data.filtroAtivo] : []));
   }

@@ -1,6 +1,9 @@
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 
-/** The checked options as the query of a listing. The values aren't encoded: the pages split this text again. */
+/**
+ * Returns the selected options as a query. The values aren't encoded, because `marcarOpcoes` and the pages read the
+ * query without decoding it.
+ */
 export const getQueryParams = (filtros: Filtro[]): string =>
   filtros
     .map(({ name, multiple, options }) => {
@@ -11,7 +14,9 @@ export const getQueryParams = (filtros: Filtro[]): string =>
     .filter(Boolean)
     .join('&');
 
-/** Checks exactly the options that a query names. Groups that the query doesn't name stay as they are. */
+/**
+ * In each filter that the query names, selects exactly the options from the query. Leaves the other filters unchanged.
+ */
 export const marcarOpcoes = (filtros: Filtro[], query: string): Filtro[] => {
   const checked = new Map(
     query

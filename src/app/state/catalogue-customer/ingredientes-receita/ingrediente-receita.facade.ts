@@ -33,8 +33,8 @@ export class IngredienteReceitaFacade {
   ]);
 
   /**
-   * The products with the quantities that the recipe needs, or null while they can't be read. Loads them again when
-   * `filial` or `cd` changes.
+   * Emits the products with the quantities that the recipe needs, or null if they can't be read. Loads the products
+   * again when `filial` or `cd` changes.
    */
   getIngredientes(listaId: number): Observable<Produto[] | null> {
     return this.lojaAtual$.pipe(
@@ -53,7 +53,6 @@ export class IngredienteReceitaFacade {
     );
   }
 
-  /** Puts all products of the recipe into the cart. */
   comprarIngredientes(listaId: number): void {
     this.store.dispatch(IngredientesReceitaActions.comprarIngredientes({ listaId }));
   }

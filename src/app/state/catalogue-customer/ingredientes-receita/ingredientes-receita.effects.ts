@@ -63,8 +63,8 @@ export class IngredientesReceitaEffects {
   );
 
   /**
-   * Offers replacements for missing products, and then offers to finish the purchase. This isn't part of the page,
-   * because the customer may have left the page by then.
+   * Offers replacements for missing ingredients, and then offers to finish the purchase. The recipe's page can't do
+   * this, because the customer may have left the page by then.
    */
   ingredientesNoCarrinho$ = createEffect(
     () =>

@@ -8,7 +8,7 @@ import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingred
 
 export const ingredientesReceitaFeatureKey = 'ingredientes-receita';
 
-/** The ingredients that were put into the cart last, and those that weren't available. */
+/** The ingredients that were last put into the cart, and the ingredients that weren't available. */
 export interface IngredientesReceitaData {
   itensAtualizado: ItemCarrinho[];
   itensNaoAtualizados: ItemNaoAtualizado[];

@@ -19,11 +19,13 @@ export class IframeStore extends BaseComponentStore<{ slide: InjecaoIframe | nul
   private readonly iframesApiService = inject(IframesApiService);
   private readonly cdFacade = inject(CdFacade);
 
-  /** Emits after each answer, even if it equals the last answer. */
+  /** Emits after each answer of the store, even if the answer equals the previous one. */
   readonly slide$ = this.select(({ data }) => data).pipe(map(({ slide }) => slide));
   readonly naoLido$ = this.select(({ status }) => status === RequestStatus.ERROR);
 
-  /** Repeats the request whenever the `cd` changes, until this is called with null. */
+  /**
+   * Loads the frame with this id, and loads it again whenever the `cd` changes. A call with null ends these requests.
+   */
   readonly getIframeById = this.effect<{ iframeId: number | null }>(
     pipe(
       attachLatest(this.cdFacade.filialECdSelecionado$),

@@ -33,7 +33,7 @@ export class InstitucionalEffects {
   );
 }
 
-/** The footer text of the `filial`, as a page of its own. */
+/** Returns the page "Sobre", which contains the footer text of the `filial`. */
 const sobre = ({ id, texto_rodape }: Filial): PaginaInstitucional => ({
   id: 99,
   filial_id: id,

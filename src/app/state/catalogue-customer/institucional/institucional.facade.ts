@@ -10,11 +10,14 @@ import { institucionalSelectors } from '@app/state/catalogue-customer/institucio
 export class InstitucionalFacade {
   private readonly store = inject(Store);
 
-  /** The page "Sobre" comes first. */
+  /** The pages with information about the store. The page "Sobre" comes first. */
   readonly paginas$ = this.store.select(institucionalSelectors.getData());
   readonly hasError$ = this.store.select(institucionalSelectors.hasError());
   readonly paginasSite$ = this.store.select(institucionalSelectors.getPaginasSite());
-  /** The privacy policy, or undefined if the store has none. Waits for the pages, and fails if they can't be read. */
+  /**
+   * Emits the privacy policy, or undefined if the store has none. Waits until the store's pages have been read, and
+   * fails if they can't be read.
+   */
   readonly politicaConhecida$ = conhecer(
     this.paginas$.pipe(map(({ length }) => length > 0)),
     () => this.getPaginasInstitucionais(),

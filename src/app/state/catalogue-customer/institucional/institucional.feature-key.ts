@@ -1,2 +1,2 @@
-/** In a file of its own: the first download needs the name of this feature, but not its code. */
+/** This key has a file of its own, because the first download needs the key, but not the feature's code. */
 export const institucionalFeatureKey = 'institucional';

@@ -6,7 +6,9 @@ import { type ListaItem } from '@app/core/models/lista-item';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { addItensListaCarrinho } from '@app/state/cart-checkout/selecao-cd/mudancas';
 
-/** Tells which products of a list to load: those of one department or, without `departamentoId`, all. */
+/**
+ * Tells which products of a shopping list to load: those of one department or, without `departamentoId`, all of them.
+ */
 export interface PedidoDeItens {
   listaId: number;
   departamentoId?: number | undefined;
@@ -30,17 +32,17 @@ export const ListaItensActions = {
     props<{ error: ApiError }>(),
   ),
 
-  /** Sets a quantity; 0 takes the product off the list. */
+  /** Sets the quantity of a product on the list. The quantity 0 removes the product. */
   editItemLista: createAction(
     '[ListaItens/API] editar item da lista',
     props<{ produto_id: number; quantidade: number; listaId: number; showMessage: boolean }>(),
   ),
-  /** Puts a product on the list. If it is there already, it keeps its quantity. */
+  /** Puts a product on the list. A product that is on the list already keeps its quantity. */
   addItemLista: createAction(
     '[ListaItens/API] adicionar item na lista',
     props<{ produto_id: number; listaId: number }>(),
   ),
-  /** Dispatched after `editItemLista` and after `addItemLista`. */
+  /** Reports the success of `editItemLista` or of `addItemLista`. */
   editItemListaSuccess: createAction(
     '[ListaItens/API] editar item da lista success',
     props<{ produto: ListaItem; listaId: number; showMessage: boolean }>(),

@@ -76,19 +76,21 @@ export class ListaItensEffects {
           }),
         ),
       ),
-      // Forgets the request when the list is deleted: a change of the `cd` would repeat it.
+      // Forget the request when the list is deleted, because a change of the `cd` would repeat the request.
       forgetAt(this.actions$, ListaActions.excluirListaSuccess),
     ),
   );
 
   /**
-   * Loads the next products of the list. Ignores further actions while these are loading, because the page sends many
-   * when the customer scrolls to the end. After a failure, the next action tries again.
+   * Loads the next products of the list. Ignores further actions while these products are loading, because the page
+   * sends many actions when the customer scrolls to the end. After a failure, the next action tries again.
    */
   nextPage$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.nextPage),
-      tap(avisarDeVolta), // retries a failed request, which still waits in `exhaustMap`
+      // After a failure, `mapLeitura` waits for the network, and `exhaustMap` ignores this action meanwhile. So let
+      // `mapLeitura` repeat the failed request now.
+      tap(avisarDeVolta),
       exhaustMap(({ listaId, departamentoId }) =>
         combineLatest([this.filialECd$, this.bucketProduto$, this.store.select(listaItensSelectors.getPagina())]).pipe(
           take(1),
@@ -107,7 +109,7 @@ export class ListaItensEffects {
                 }),
               ),
           ),
-          // Stops when the list is loaded from its first page again, for another department or another `cd`.
+          // Stop when the list is loaded again from its first page, because the department or the `cd` has changed.
           takeUntil(
             this.actions$.pipe(
               ofType(ListaItensActions.getItensMinhaLista, ListaItensActions.getItensMinhaListaSuccess),
@@ -118,14 +120,17 @@ export class ListaItensEffects {
     ),
   );
 
-  /** Sends one change after the other. If an answer is lost, sends the change again: it sets the same quantity. */
+  /**
+   * Sends the changes of shopping lists one after the other. If an answer is lost, sends the change again. This is
+   * safe, because the change sets the same quantity again.
+   */
   editItemLista$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.editItemLista, ListaItensActions.addItemLista),
       attachLatestOnce(this.filialECd$, this.bucketProduto$),
       concatMap(([pedido, [filial, cd], bucket]) => {
         const { produto_id, listaId } = pedido;
-        // An addition keeps the quantity of a product that is on the list already.
+        // `addItemLista` keeps the quantity of a product that is on the list already.
         const quantidade$ =
           pedido.type === ListaItensActions.editItemLista.type
             ? of(pedido.quantidade)
@@ -165,7 +170,10 @@ export class ListaItensEffects {
     { dispatch: false },
   );
 
-  /** Loads the departments again: the removed product may have been the last of its department. */
+  /**
+   * Loads the departments of the list again when a product was removed, because it may have been the last product of
+   * its department.
+   */
   atualizarFiltros$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.editItemListaSuccess),
@@ -175,8 +183,8 @@ export class ListaItensEffects {
   );
 
   /**
-   * Puts the list into the cart. First waits for the answers to all changes of lists: otherwise the cart would get old
-   * quantities.
+   * Puts the products of the list into the cart. First waits until the store has answered all changes of shopping
+   * lists, because otherwise the cart would get old quantities.
    */
   addItensListaCarrinho$ = createEffect(() =>
     this.actions$.pipe(
@@ -221,7 +229,7 @@ export class ListaItensEffects {
   editItemListaFailure$ = mostrarRecusa(ListaItensActions.editItemListaFailure);
   addItensListaCarrinhoFailure$ = mostrarRecusa(ListaItensActions.addItensListaCarrinhoFailure);
 
-  /** The products of all pages of the list. */
+  /** Reads the products of the whole list, page by page. */
   private lerTodos(filialId: number, cdId: number, listaId: number): Observable<ItemListaRecebido[]> {
     const ler = (page: number) =>
       this.listaItensApiService.getItensMinhaLista(filialId, cdId, listaId, undefined, page, true);

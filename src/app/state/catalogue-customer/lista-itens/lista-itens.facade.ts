@@ -9,17 +9,17 @@ import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/l
 export class ListaItensFacade {
   private readonly store = inject(Store);
 
-  /** The list, and maybe the department, that the products belong to. */
+  /** The list to which the products belong. If only one department was requested, also the id of this department. */
   readonly pedido$ = this.store.select(listaItensSelectors.getPedido());
   readonly itensDaLista$ = this.store.select(listaItensSelectors.getItensMinhaListaArray());
   readonly itensDaListaTipoCarrinho$ = this.store.select(listaItensSelectors.getItensMinhaListaTipoCarrinho());
-  /** The number of the last page that has arrived, and of all pages. */
+  /** The number of the last loaded page, and the total number of pages. */
   readonly pagina$ = this.store.select(listaItensSelectors.getPagina());
   readonly loaded$ = this.store.select(listaItensSelectors.isLoaded());
-  /** The last request for a page has failed. */
+  /** True if the last request for products has failed. */
   readonly hasError$ = this.store.select(listaItensSelectors.hasError());
   readonly error$ = this.store.select(listaItensSelectors.getError());
-  /** The store has answered all changes. */
+  /** True if the store has answered all changes of shopping lists. */
   readonly tudoRespondido$ = this.store.select(listaItensSelectors.isTudoRespondido());
   readonly itemAdicionado$ = inject(Actions).pipe(ofType(ListaItensActions.editItemListaSuccess));
 
@@ -31,17 +31,16 @@ export class ListaItensFacade {
     this.store.dispatch(ListaItensActions.nextPage({ listaId, departamentoId }));
   }
 
-  /** Sets the quantity; 0 takes the product off the list. */
+  /** Sets the quantity of a product on the list. The quantity 0 removes the product. */
   editItemLista(produto_id: number, quantidade: number, listaId: number, showMessage = true): void {
     this.store.dispatch(ListaItensActions.editItemLista({ produto_id, quantidade, listaId, showMessage }));
   }
 
-  /** A product that is on the list already keeps its quantity. */
+  /** Puts a product on the list. A product that is on the list already keeps its quantity. */
   addItemLista(produto_id: number, listaId: number): void {
     this.store.dispatch(ListaItensActions.addItemLista({ produto_id, listaId }));
   }
 
-  /** Puts the whole list into the cart. */
   addItensListaCarrinho(listaId: number): void {
     this.store.dispatch(ListaItensActions.addItensListaCarrinho({ listaId }));
   }

@@ -16,13 +16,13 @@ interface Mudanca {
   quantidade?: number;
 }
 
-/** The products of one list. `status` tells about reading them, not about changing them. */
+/** The products of one shopping list. `status` belongs to requests that read the products, not to changes. */
 export interface ListaItensState extends BaseState<EntityState<ListaItem>, ApiErrorBody | null> {
-  /** The list, and maybe the department, that the products belong to. */
+  /** The list to which the products belong. If only one department was requested, also the id of this department. */
   pedido: PedidoDeItens | null;
-  /** The page that was received last; absent until the first page has arrived. */
+  /** The number of the last loaded page, and the total number of pages. Absent until the first page has loaded. */
   pagina?: Paginator | undefined;
-  /** Changes of all lists that the store has yet to answer, in the order in which they are sent. */
+  /** The changes of all shopping lists that the store hasn't answered yet, in the order in which they are sent. */
   porResponder: Mudanca[];
 }
 
@@ -43,7 +43,7 @@ const respondido = { status: RequestStatus.SUCCESS, error: null };
 
 export const listaItensReducer = createReducer(
   initialListaItensState,
-  // If the same products are read again, the old products stay visible until the answer arrives.
+  // If the same products are requested again, the old products stay visible until the answer arrives.
   on(ListaItensActions.getItensMinhaLista, (state, { listaId, departamentoId }): ListaItensState => {
     const pedido = { listaId, departamentoId };
     return {
@@ -61,7 +61,8 @@ export const listaItensReducer = createReducer(
     data: listaItensAdapter.setAll(itens, state.data),
     pagina,
   })),
-  // After the last page nothing is requested: the status LOADING would never end.
+  // Set the status LOADING only if there is a next page. After the last page no request is sent, so this status would
+  // never end.
   on(ListaItensActions.nextPage, (state): ListaItensState =>
     temMais(state.pagina) ? { ...state, status: RequestStatus.LOADING } : state,
   ),
@@ -92,8 +93,8 @@ export const listaItensReducer = createReducer(
     return {
       ...state,
       data: listaItensAdapter.removeOne(produto.produto_id, state.data),
-      // The removal has moved the first product of the next page up to the current page, so `nextPage` has to read the
-      // current page again.
+      // The first product of the next page has moved up to the current page, because a product was removed. So
+      // `nextPage` must read the current page again.
       pagina: pagina && temMais(pagina) ? { ...pagina, page: Math.max(pagina.page - 1, 0) } : pagina,
     };
   }),

@@ -15,8 +15,8 @@ class ListaItensSelectors extends BaseSelectors<ListaItensState> {
   }
 
   /**
-   * The quantities of the list, in the form that product cards expect from the cart. Includes changes that the store
-   * hasn't answered yet: if it refuses a change, the old quantity shows again.
+   * Returns the quantities of the products on the list, in the format that product cards expect from the cart. Includes
+   * changes that the store hasn't answered yet. If the store refuses a change, the old quantity shows again.
    */
   getItensMinhaListaTipoCarrinho() {
     return createSelector(

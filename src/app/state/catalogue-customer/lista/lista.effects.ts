@@ -31,7 +31,8 @@ export class ListaEffects {
   private readonly listas$ = inject(Store).select(listaSelectors.getListas());
 
   /**
-   * Loads the lists, and again after each change, because the answer to an earlier request may not contain the change.
+   * Loads the shopping lists, and loads them again after each change of a list. The answer to an earlier request may
+   * not contain that change.
    */
   getListas$ = createEffect(() =>
     this.actions$.pipe(
@@ -69,8 +70,8 @@ export class ListaEffects {
   );
 
   /**
-   * Two quick presses create only one list. If the answer gets lost, reads the lists: a new list with this name shows
-   * that the store has created it.
+   * Creates a shopping list, but only one if the customer presses twice. If the answer is lost, reads all lists: a new
+   * list with the same name shows that the store has created it.
    */
   criarLista$ = createEffect(() =>
     this.actions$.pipe(
@@ -97,8 +98,8 @@ export class ListaEffects {
   );
 
   /**
-   * Puts the product on the new list. This isn't part of the window that asks for the list, because the customer may
-   * have closed the window by then.
+   * Puts the product on the new list. The component in which the customer chooses a list can't do this, because the
+   * customer may have closed it by then.
    */
   incluirNaNova$ = createEffect(() =>
     this.actions$.pipe(
@@ -114,7 +115,9 @@ export class ListaEffects {
     ),
   );
 
-  /** Repeats the request after a lost answer: saving a name twice does no harm. */
+  /**
+   * Saves the new name of a list. Repeats the request if the answer is lost, because saving a name twice does no harm.
+   */
   editarLista$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaActions.editarLista),
@@ -160,7 +163,7 @@ export class ListaEffects {
           // Leave the page of the deleted list, unless the customer has gone on to another page already.
           const [, , , aberta] = this.router.url.split(/[/?]/);
           if (aberta !== String(listaId) || this.router.currentNavigation()) return;
-          // `replaceUrl`, because "Voltar" must not lead to the deleted list.
+          // `replaceUrl` is set, because "Voltar" must not lead to the deleted list.
           void this.router.navigateByUrl('/minhas-listas', { replaceUrl: true });
         }),
       ),
@@ -171,7 +174,7 @@ export class ListaEffects {
   editarListaFailure$ = mostrarRecusa(ListaActions.editarListaFailure);
   excluirListaFailure$ = mostrarRecusa(ListaActions.excluirListaFailure);
 
-  /** The customer's own lists, then the lists that others share with the customer. */
+  /** Reads the customer's own lists, followed by the lists that others share with the customer. */
   private ler(filialId: number, cdId: number, calada = false): Observable<Lista[]> {
     return forkJoin([
       this.listaApiService.getMinhasListas(filialId, cdId, calada),

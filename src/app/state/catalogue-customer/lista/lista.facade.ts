@@ -24,7 +24,7 @@ export class ListaFacade {
   readonly loaded$ = this.store.select(listaSelectors.isListasLoaded());
   readonly listasNaoLidas$ = this.store.select(listaSelectors.getListasNaoLidas());
   readonly error$ = this.store.select(listaSelectors.getError());
-  /** The last request about a single list has failed. */
+  /** True if the last request about a single list has failed. */
   readonly hasError$ = this.store.select(listaSelectors.hasError());
   readonly minhasListas$ = this.store.select(listaSelectors.getMinhasListasArray());
   readonly compartilhadas$ = this.store.select(listaSelectors.getListasCompartilhadasArray());
@@ -41,17 +41,17 @@ export class ListaFacade {
     this.store.dispatch(ListaActions.getLista({ listaId }));
   }
 
-  /** Creates a list, and puts the product on it. */
+  /** Creates a shopping list, and puts `produto` on it. */
   criarLista(novaLista: NovaLista, produto?: Produto): void {
     this.store.dispatch(ListaActions.criarLista({ novaLista, produto }));
   }
 
-  /** Only the name can change. */
+  /** Saves the name of a list. Its other fields can't be changed. */
   editarLista(lista: Lista): void {
     this.store.dispatch(ListaActions.editarLista({ lista }));
   }
 
-  /** Deletes the list if the customer confirms it. */
+  /** Asks the customer for confirmation, and deletes the list. */
   excluirLista({ lista_id: listaId, nome }: Lista): void {
     this.dialogService
       .perguntar({
@@ -64,12 +64,15 @@ export class ListaFacade {
       .subscribe(() => this.store.dispatch(ListaActions.excluirLista({ listaId })));
   }
 
-  /** The list that the customer is invited to. `slug` is part of the invitation's link. */
+  /** Reads the list to which the customer is invited. `slug` is part of the invitation's link. */
   getListaPerSlug(filialId: number, slug: string): Observable<Lista | undefined> {
     return this.listaWsService.getListaPerSlug(filialId, slug);
   }
 
-  /** Repeats the request after a lost answer: accepting an invitation twice does no harm. */
+  /**
+   * Accepts an invitation to a list. Repeats the request if the answer is lost, because accepting an invitation twice
+   * does no harm.
+   */
   participarLista(filialId: number, convite: { slug: string }): Observable<ApiResponse> {
     return this.listaApiService.participarLista(filialId, convite).pipe(insistir());
   }

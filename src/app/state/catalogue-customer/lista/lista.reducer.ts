@@ -10,13 +10,13 @@ import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions'
 export const listaFeatureKey = 'lista';
 
 export interface ListaData {
-  /** The customer's own lists, then the lists that others share with the customer. */
+  /** The customer's own lists, followed by the lists that others share with the customer. */
   listas: EntityState<Lista>;
   listaSelecionadaId: number | null;
 }
 
 export interface ListaState extends BaseState<ListaData, string | null> {
-  /** The status of reading all lists. `status` belongs to requests about a single list. */
+  /** The status of the request for all lists. `status` belongs to requests about a single list. */
   statusListas: RequestStatus;
 }
 
@@ -51,7 +51,7 @@ export const listaReducer = createReducer(
     statusListas: RequestStatus.SUCCESS,
   })),
   on(ListaActions.getListasFailure, (state): ListaState => ({ ...state, statusListas: RequestStatus.ERROR })),
-  // If the state holds the list already, the page shows it until the answer arrives.
+  // If the state holds this list already, the page shows the old data until the answer arrives.
   on(ListaActions.getLista, (state, { listaId }): ListaState => ({
     ...state,
     data: { ...state.data, listaSelecionadaId: listaId },
@@ -64,7 +64,7 @@ export const listaReducer = createReducer(
     ListaActions.editarListaSuccess,
     (state, { lista }) => comLista(state, lista),
   ),
-  // If the store refuses the request, the list is gone: its owner has deleted it, or doesn't share it any more.
+  // If the store refuses the request, remove the list: its owner has deleted it, or doesn't share it any more.
   on(ListaActions.getListaFailure, (state, { error, listaId }) =>
     isIncerta(error) ? state : semLista(state, listaId),
   ),

@@ -3,16 +3,16 @@ import { type DadosNotificacao, type Notificacao } from '@app/core/models/notifi
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 import { produtoSlug } from '@app/core/shared/slugify-utils';
 
-/** The page that a notification is about. */
+/** The page that a notification opens. */
 export interface DestinoNotificacao {
   rota: string;
-  /** `id` and `slug` are the segments after `rota`. Empty segments are left out. */
+  /** `id` and `slug` are the URL's segments after `rota`. Empty segments are left out. */
   id?: string | number | undefined;
   slug?: string | undefined;
   disponivel: boolean;
 }
 
-/** Undefined if the notification has no page. */
+/** Returns the page that a notification opens, or undefined if it opens none. */
 export const getDestino = (model: string, dados: DadosNotificacao): DestinoNotificacao | undefined => {
   switch (model) {
     case 'Produto': {
@@ -48,7 +48,7 @@ export const getDestino = (model: string, dados: DadosNotificacao): DestinoNotif
   }
 };
 
-/** Returns an empty record if the text is missing or no JSON. */
+/** Returns an empty object if the text is missing or isn't valid JSON. */
 const lerRegistro = <Registro>(json: string | undefined): Partial<NonNullable<Registro>> => {
   try {
     return JSON.parse(json ?? '') ?? {};
@@ -57,5 +57,5 @@ const lerRegistro = <Registro>(json: string | undefined): Partial<NonNullable<Re
   }
 };
 
-/** False if the date is missing or invalid. */
+/** Returns false if the date has passed, is missing or is invalid. */
 const isVigente = (dataFinal: string | null | undefined): boolean => parseISO(dataFinal ?? '').getTime() >= Date.now();

@@ -2,7 +2,7 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { type PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 
-/** Push messages for this device. Their code is loaded on phones only. */
+/** Registers this device for push messages. The code for push messages is loaded only in the phone apps. */
 @Injectable({ providedIn: 'root' })
 export class DispositivoService {
   private readonly injector = inject(Injector);
@@ -11,7 +11,7 @@ export class DispositivoService {
     this.pedir((service) => service.initialize());
   }
 
-  /** From now on the device gets the messages of the customer who has logged in. */
+  /** Lets this device receive the push messages of the customer who has logged in. */
   registrar(): void {
     this.pedir((service) => service.registrarDispositivo());
   }

@@ -52,7 +52,7 @@ export class NotificacaoEffects {
   );
 }
 
-/** The store leaves `cliente_notificacoes` out if it is empty. */
+/** Adds `cliente_notificacoes` if it is missing, because the store doesn't send an empty list. */
 const comLeituras = (notificacao: Notificacao): Notificacao => ({
   ...notificacao,
   cliente_notificacoes: (notificacao as Partial<Notificacao>).cliente_notificacoes ?? [],

@@ -18,7 +18,7 @@ import { getDestino } from '@app/state/catalogue-customer/notificacao/destino-no
 
 const tokenKey = 'notification_token';
 
-/** Push messages: registers the phone for them, and opens the page that a message is about. */
+/** Registers the phone for push messages, and opens the page that a push message is about. */
 @Injectable({ providedIn: 'root' })
 export class PushNotificationService {
   private readonly storage = inject(Storage);
@@ -31,13 +31,16 @@ export class PushNotificationService {
   private readonly filialFacade = inject(FilialFacade);
   private readonly overlaysService = inject(OverlaysService);
 
-  /** Sends the device's token to the store whenever a `filial` has loaded. A new token replaces this subscription. */
+  /**
+   * Sends the device's token for push messages to the store whenever a `filial` has loaded. A new token replaces this
+   * subscription.
+   */
   private tokenSending?: Subscription;
-  /** The last request to register the device for a customer, or to remove it. */
+  /** The last request that registers the device for a customer, or removes it. */
   private deviceCall?: Subscription;
 
   async initialize(): Promise<void> {
-    // Listen first: an iPhone reports its token only once, maybe immediately.
+    // Add the listener before asking for permission: an iPhone reports its token only once, maybe immediately.
     await this.registerListener();
     await this.requestPermission();
     await this.pushNotificationReceived();
@@ -50,7 +53,7 @@ export class PushNotificationService {
     if (receive === 'granted') await this.register();
   }
 
-  /** The token arrives in the `registration` event. */
+  /** Requests a token for push messages. The token arrives in the `registration` event. */
   register(): Promise<void> {
     return PushNotifications.register();
   }
@@ -64,7 +67,7 @@ export class PushNotificationService {
 
   async pushNotificationReceived(): Promise<void> {
     await PushNotifications.addListener('pushNotificationReceived', ({ title, data }) => {
-      // An iPhone shows the message without our help.
+      // An iPhone shows push messages by itself, so the app must not show them again.
       if (data && this.plataforma !== Plataforma.IOS) void this.showMessage(title, this.generateNotificationData(data));
     });
   }
@@ -78,7 +81,7 @@ export class PushNotificationService {
     });
   }
 
-  /** From now on this device gets the messages of the customer who has logged in. */
+  /** Lets this device receive the push messages of the customer who has logged in. */
   registrarDispositivo(): void {
     this.callForDevice((token, filialId) =>
       this.clienteWsService.registrarDispositivo(token, this.plataforma, filialId),
@@ -97,7 +100,7 @@ export class PushNotificationService {
     return this.storage.getItem(tokenKey);
   }
 
-  /** Opens the page that the notification is about. */
+  /** Opens the page that the notification is about. If the notification has expired, opens a dialog instead. */
   performAction(dados: DadosNotificacao | null | undefined): void {
     const model = dados?.model === 'push_transacional' && dados.page ? dados.page : dados?.model;
     const destino = dados && model && getDestino(model, dados);
@@ -112,7 +115,7 @@ export class PushNotificationService {
     }
   }
 
-  /** Marks the notification as read once the caller subscribes. */
+  /** Marks a notification as read. The request is sent when the caller subscribes. */
   setNotificationRead(id: number | string): Observable<unknown> {
     return this.clienteTokenService.getToken()
       ? this.notificacaoWsService.setNotificationReadByClient(id)
@@ -136,7 +139,7 @@ export class PushNotificationService {
 
   /**
    * Sends a request about this device, and retries it after a short loss of the network. The next login or logout
-   * cancels it.
+   * cancels the request.
    */
   private callForDevice(call: (token: string, filialId: number) => Observable<unknown>): void {
     const token = this.getNotificationToken();

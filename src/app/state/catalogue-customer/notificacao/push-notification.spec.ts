@@ -40,7 +40,7 @@ describe('push messages', () => {
       router: TestBed.inject(Router),
       cliente: TestBed.inject(ClienteTokenService),
       filial$,
-      /** Expects one request to the path. The test answers it through `call`. */
+      /** Expects exactly one request to this path, and returns it. The test answers the request through `call`. */
       sent: (path: string) => {
         const call = http.expectOne(wsUrl(path));
         return { call, body: call.request.body, filial: call.request.headers.get('FilialID') };
@@ -67,7 +67,7 @@ describe('push messages', () => {
     const plugin = await browserPlugin(PushNotifications);
     vi.spyOn(plugin, 'checkPermissions').mockResolvedValue({ receive: device.allowed });
     const ask = vi.spyOn(plugin, 'requestPermissions').mockResolvedValue({ receive: device.answer });
-    // An iPhone reports its token only once, maybe immediately.
+    // Like an iPhone, report the token only once and immediately.
     const register = vi
       .spyOn(plugin, 'register')
       .mockImplementation(() => raise(PushNotifications, 'registration', { value: 'abc' }));

@@ -4,7 +4,7 @@ import { map, take } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Some stores are open to logged-in customers only. */
+/** Sends visitors to the login page if the store is open to logged-in customers only. */
 @Injectable({ providedIn: 'root' })
 export class ExigeAutenticacaoGuard implements CanActivate {
   private readonly router = inject(Router);

@@ -6,7 +6,10 @@ import { type Parametros } from '@app/core/models/parametros';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { parametrosSelectors } from '@app/state/catalogue-customer/parametros/parametros.selectors';
 
-/** The store's parameters. Unless its comment says otherwise, a stream emits nothing until its parameter is known. */
+/**
+ * The store's parameters. The streams emit nothing until the parameters have loaded, except for the two streams that
+ * have a comment.
+ */
 @Injectable({ providedIn: 'root' })
 export class ParametrosFacade {
   private readonly store = inject(Store);
@@ -22,7 +25,7 @@ export class ParametrosFacade {
     .pipe(filter(isNotNil));
   readonly pinAtivo$ = this.store.select(parametrosSelectors.getPinAtivo()).pipe(filter(isNotNil));
 
-  /** `limiteTentativasPrePago$` and `tentativasRealizadas$` emit null or undefined until the number is known. */
+  /** `limiteTentativasPrePago$` and `tentativasRealizadas$` emit null or undefined until their values are known. */
   readonly limiteTentativasPrePago$ = this.store.select(parametrosSelectors.getLimiteTentativasPrePago());
   readonly tentativasRealizadas$ = this.store.select(parametrosSelectors.getTentativasRealizadas());
 

@@ -8,7 +8,7 @@ import { ParametrosActions } from '@app/state/catalogue-customer/parametros/para
 export const parametrosFeatureKey = 'parametros';
 
 export interface ParametrosState extends BaseState<Parametros | null, null> {
-  /** The number of failed online payments. */
+  /** The number of online payments that have failed. */
   tentativasRealizadas: number | null;
 }
 
@@ -19,7 +19,7 @@ export const initialParametrosState: ParametrosState = {
   tentativasRealizadas: null,
 };
 
-/** The values of parameters that the store leaves out. */
+/** The default values for parameters that the store doesn't send. */
 const PADROES: Parametros = {
   exige_autenticacao: false,
   multiplos_cds: false,

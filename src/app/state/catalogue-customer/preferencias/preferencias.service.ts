@@ -9,7 +9,7 @@ import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.
 
 const KEY = 'preferencias';
 
-/** The customer's last choice of delivery or pick-up, and of the address. Stored on the device. */
+/** Stores on the device whether the customer last chose delivery or pick-up, and the last delivery address. */
 @Injectable({ providedIn: 'root' })
 export class PreferenciasService {
   private readonly storage = inject(Storage);
@@ -20,8 +20,8 @@ export class PreferenciasService {
   preferencias: Preferencias | null = null;
 
   /**
-   * For a logged-in customer, waits for the customer's record: it tells whether the stored preferences are this
-   * customer's.
+   * Emits the stored preferences. If a customer is logged in, waits for the customer's record, which tells whether the
+   * stored preferences belong to this customer.
    */
   carregarPreferencias(): Observable<Preferencias | null> {
     const token = this.clienteTokenService.getToken();
@@ -36,14 +36,14 @@ export class PreferenciasService {
   }
 
   /**
-   * Returns the preferences of the logged-in customer. Replaces another customer's stored preferences by new ones with
-   * `isEntrega`. If nobody is logged in, deletes the stored preferences.
+   * Returns the preferences of the logged-in customer. If none are stored, or if they belong to another customer,
+   * stores new preferences with `isEntrega`. If nobody is logged in, deletes the stored preferences.
    */
   getPreferencias(isEntrega?: boolean): Preferencias | null {
     const clienteId = this.cliente()?.id;
     if (clienteId === undefined) {
-      // Delete the preferences only for a visitor. With a token, the customer's record is still being read, and the
-      // preferences may be this customer's.
+      // Delete the preferences only for a visitor. If there is a token, the customer's record is still being read, and
+      // the preferences may belong to this customer.
       if (!this.clienteTokenService.getToken()) this.clearPreferencias();
       return null;
     }
@@ -65,7 +65,10 @@ export class PreferenciasService {
     this.alterarPreferencias({ enderecoEntrega });
   }
 
-  /** May be another customer's address: check that the current customer has an address with this id. */
+  /**
+   * Returns the stored address, which may belong to another customer. The caller must check that the current customer
+   * has an address with this id.
+   */
   enderecoEntregaGravado(): Endereco | undefined {
     return this.lerPreferencias()?.enderecoEntrega;
   }
@@ -75,7 +78,7 @@ export class PreferenciasService {
     this.storage.removeItem(KEY);
   }
 
-  /** Changes nothing for a visitor. */
+  /** Changes the preferences of a logged-in customer. Does nothing for a visitor. */
   private alterarPreferencias(alteracao: Partial<Preferencias>): void {
     this.carregarPreferencias()
       .pipe(filter(Boolean))
@@ -87,7 +90,7 @@ export class PreferenciasService {
     this.storage.setItem(KEY, JSON.stringify(preferencias));
   }
 
-  /** Null if the stored text is no JSON. */
+  /** Returns null if nothing is stored, or if the stored text isn't valid JSON. */
   private lerPreferencias(): Preferencias | null {
     try {
       return JSON.parse(this.storage.getItem(KEY) ?? 'null') as Preferencias | null;

@@ -26,9 +26,10 @@ import { injectLoja } from '@app/state/catalogue-customer/produtos/loja';
 
 interface ProdutoDetalhesData {
   detalhes: ProdutoDetalhes | null;
-  /** `detalhes` couldn't be read, but the product may exist: the store couldn't be reached, or has a fault. */
+  /**
+   * True if `detalhes` couldn't be read because the store can't be reached or has a fault. The product may still exist.
+   */
   semResposta?: boolean;
-  /** The combo that the product belongs to. */
   combo: Combo | null;
   /** Null if the product has no reviews; absent until the reviews have been read. */
   avaliacao?: AvaliacoesProduto | null;
@@ -60,7 +61,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   readonly getDetalhes = this.effect<Args>((args$) =>
     args$.pipe(
       attachLatest(this.loja$),
-      // Another `cd` has other prices: don't show the old prices while loading.
+      // Remove the old details while the new details are loading, because another `cd` has other prices.
       tap(() => this.guardar({ detalhes: null, semResposta: false })),
       switchMap(([{ produtoId }, { filialId, cdId, bucket }]) =>
         this.carregar(
@@ -104,7 +105,10 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     ),
   );
 
-  /** Doesn't read the reviews again afterwards: the store checks a new review before publishing it. */
+  /**
+   * Sends a review. The reviews aren't read again afterwards, because the store checks a new review before publishing
+   * it.
+   */
   readonly addAvaliacao = this.effect<AvaliacaoProduto>((avaliacoes$) =>
     avaliacoes$.pipe(
       tap(() => this.updateStatus(RequestStatus.LOADING)),
@@ -163,7 +167,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     return {
       ...detalhes,
       produto: doCartao,
-      // If there are no pictures for the page, it shows the picture of the product's card.
+      // If the product has no pictures for this page, show the picture of its product card.
       imagens: fotos.length || !doCartao.imagem ? fotos : [slide(0, produto.descricao, doCartao.imagem, false)],
       videos: (videos ?? []).map(({ id, descricao, url }) => slide(id, descricao || '', url || '', true)),
       familia: (familia ?? []).filter(({ produto_id }) => produto_id !== produto.produto_id).map(completar),
@@ -171,8 +175,8 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   }
 
   /**
-   * Tells the customer that the product is gone, and closes its page. Does nothing if the customer has gone on to
-   * another page.
+   * Tells the customer that the product isn't available, and closes the product's page. Does nothing if the customer
+   * has gone on to another page.
    */
   private sair(produtoId: number): void {
     const [, pagina, id] = this.router.url.split('/');

@@ -7,7 +7,7 @@ import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
 import { injectLoja } from '@app/state/catalogue-customer/produtos/loja';
 
-/** By `produto_id`: whether the customer will be told when the product is back. */
+/** For each `produto_id`, whether the customer has asked to be told when the product is back. */
 export type AviseMeEnviados = Record<number, boolean>;
 
 /** Remembers for which products the customer has pressed "Avise-me" on this page. */
@@ -21,7 +21,7 @@ export class ProdutosIndisponiveisStore extends BaseComponentStore<{ aviseMeEnvi
 
   readonly sendAviseMeProdutoIndisponivel = this.effect<{ produtoId: number }>((args$) =>
     args$.pipe(
-      filter(({ produtoId }) => !this.get().data.aviseMeEnviados[produtoId]), // ignores a second press
+      filter(({ produtoId }) => !this.get().data.aviseMeEnviados[produtoId]), // ignore a second press
       tap(({ produtoId }) => this.marcar(produtoId, true)),
       attachLatestOnce(this.loja$),
       mergeMap(([{ produtoId }, { filialId, cdId }]) =>

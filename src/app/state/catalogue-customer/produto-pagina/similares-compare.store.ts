@@ -3,7 +3,7 @@ import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
 /**
- * Products that are similar to another product. The two methods fill the same list: a page should use only one of
+ * Products that are similar to a certain product. Both methods fill the same list, so a page should use only one of
  * them.
  */
 @Injectable()

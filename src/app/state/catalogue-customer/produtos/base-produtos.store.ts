@@ -21,22 +21,22 @@ interface ProdutosData {
 
 interface Opcoes {
   loja$?: Observable<Loja>;
-  /** The old products stay in view until the new list has loaded. */
+  /** True if the old products stay visible until the new list has loaded. */
   manterAnterior?: boolean;
 }
 
-/** A list of products that loads page by page. Lives as long as the app's page that provides it. */
+/** A list of products that is loaded page by page. The list is destroyed with the component that provides it. */
 export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData> {
   private readonly bucketsService = inject(BucketsService);
 
   readonly produtos$ = this.select(({ data }) => data.produtos);
   readonly paginator$ = this.select(({ data }) => data.paginator);
-  /** There are no products to show because they couldn't be read. */
+  /** True if the list is empty because the products couldn't be read. */
   readonly naoLidos$ = this.select(({ status, data }) => status === RequestStatus.ERROR && !data.produtos.length);
 
   protected readonly loja$ = injectLoja();
 
-  /** The number of the page to load: the next page, or again the page that has failed. */
+  /** Emits the number of the page to load: the next page or, after a failure, the failed page again. */
   private readonly pedida$ = new Subject<number>();
 
   private readonly patchData = this.updater<Partial<ProdutosData>>((state, changes) => ({
@@ -46,11 +46,11 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
 
   constructor() {
     super({ produtos: [], paginator: PRIMEIRA_PAGINA });
-    // Another `cd` has other products and prices: remove the old products at once.
+    // Remove the old products as soon as the `cd` changes, because another `cd` has other products and prices.
     this.loja$.pipe(skip(1), takeUntil(this.destroy$)).subscribe(() => this.patchData({ produtos: [] }));
   }
 
-  /** Replaces the list if this is its first page; otherwise adds to it. */
+  /** Adds a page of products to the list. The first page replaces the whole list. */
   setData({ produtos, paginator }: ProdutosData): void {
     this.setState(({ data, ...state }) => ({
       ...state,
@@ -65,7 +65,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
   }
 
   /**
-   * Loads the next products of the list. Does nothing while these are loading, because the listing calls this many
+   * Loads the next products of the list. Does nothing while products are loading, because this method is called many
    * times when the customer scrolls to the end. After a failure, the next call tries again.
    */
   nextPage(): void {
@@ -75,7 +75,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     else if (status !== RequestStatus.LOADING && page < total_pages) this.pedida$.next(page + 1);
   }
 
-  /** Does nothing unless the last request has failed. */
+  /** Repeats the last request if it has failed. */
   tentarDeNovo(): void {
     const { status, data } = this.get();
     if (status === RequestStatus.ERROR) this.pedida$.next(data.paginator.page);
@@ -90,8 +90,8 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
   }
 
   /**
-   * Creates a method that loads a list, beginning with `page`. After that, `nextPage` loads the following pages. When
-   * the `cd` changes, the list is loaded again.
+   * Creates a method that loads a list of products, beginning with the page `page`. After that, `nextPage` loads the
+   * following pages. When the `cd` changes, the list is loaded again.
    */
   protected combinado<Args extends object>(
     call: (loja: Loja, args: Args, page: number) => Observable<ApiResponse<Produto[]>>,
@@ -109,10 +109,11 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
               const { total_pages } = this.get(({ data }) => data.paginator);
               this.patchData({ paginator: { page, total_pages } });
               this.updateStatus(RequestStatus.LOADING);
-              // The first answer for a new list removes the old products, even if the answer is a failure.
+              // Remove the old products when the first answer for a new list arrives, even if the request has failed.
               const comecar = () => page === inicio && this.patchData({ produtos: [] });
               return call(loja, args, page).pipe(
-                // The page number may come from an old URL, and be too high by now: load the last page instead.
+                // `page` may come from an old URL, and be higher than the number of pages by now. If so, load the last
+                // page.
                 switchMap((reply) => {
                   const ultima = reply.paginator?.total_pages || page;
                   return ultima < page ? call(loja, args, ultima) : of(reply);

@@ -4,7 +4,7 @@ import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { BuscaApiService } from '@app/core/api/clients/busca-api.service';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
-/** A few products for a term, while the customer is typing. */
+/** A few products that match the search term, loaded while the customer is typing. */
 @Injectable()
 export class BuscaRapidaStore extends BaseProdutosStore {
   private readonly buscaApiService = inject(BuscaApiService);
@@ -22,8 +22,8 @@ export class BuscaRapidaStore extends BaseProdutosStore {
   );
 
   /**
-   * Empties the list by an empty search, which also cancels the running search: its late answer would fill the list
-   * again.
+   * Empties the list by searching for an empty term. This also cancels the running search, whose late answer would fill
+   * the list again.
    */
   override resetState(): void {
     this.getProdutosByBuscaRapida({ termo: '' });

@@ -4,14 +4,17 @@ import { combineLatest, distinctUntilChanged, map, type Observable } from 'rxjs'
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 
-/** What a request for products needs: the ids of `filial` and `cd`, and the base URL of the pictures. */
+/** The values that each request for products needs: the ids of `filial` and `cd`, and the base URL of the pictures. */
 export interface Loja {
   filialId: number;
   cdId: number;
   bucket: string | undefined;
 }
 
-/** Emits now and after each change. Equal values are dropped: they would repeat the requests. */
+/**
+ * Emits the current `Loja`, and emits it again after each change. Equal values are dropped, because they would repeat
+ * the requests.
+ */
 export const injectLoja = (): Observable<Loja> =>
   combineLatest([inject(CdFacade).filialECdSelecionado$, inject(BucketsFacade).bucketProduto$]).pipe(
     map(([[filial, cd], bucket]) => ({ filialId: filial.id, cdId: cd.id, bucket })),

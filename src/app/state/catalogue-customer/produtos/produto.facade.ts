@@ -5,7 +5,7 @@ import { ProdutoApiService, type SolicitacaoProduto } from '@app/core/api/client
 export class ProdutoFacade {
   private readonly produtoApiService = inject(ProdutoApiService);
 
-  /** Tells the store which product the customer has looked for in vain. */
+  /** Tells the store which product the customer has searched for without success. */
   solicitarProduto(filialId: number, solicitacao: SolicitacaoProduto) {
     return this.produtoApiService.solicitarProduto(filialId, solicitacao);
   }

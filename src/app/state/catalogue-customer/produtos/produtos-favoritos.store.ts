@@ -18,7 +18,8 @@ export class ProdutosFavoritosStore extends BaseProdutosStore {
   private readonly comLogin$ = inject(ClienteFacade).isLogged$.pipe(filter(Boolean));
 
   /**
-   * Used by `getFavoritos` and `getFavoritosByDepartamento`: when the `cd` changes, only the last request is repeated.
+   * Loads the products for `getFavoritos` and for `getFavoritosByDepartamento`. If these methods loaded them
+   * separately, a change of the `cd` would repeat both requests instead of only the last one.
    */
   private readonly pedir = this.combinado<Partial<DoDepartamento>>(
     ({ filialId, cdId }, { cmId, filtro = '' }) =>

@@ -14,12 +14,12 @@ import { injectLoja, type Loja } from '@app/state/catalogue-customer/produtos/lo
 export interface VitrineProdutos {
   id: number;
   title: string;
-  /** Whether only customers with certain profiles see the showcase. */
+  /** True if only customers with certain profiles see this showcase. */
   perfil: boolean;
   produtos: Produto[];
 }
 
-/** Showcases (`vitrines`) with their products. Lives as long as the page that provides it. */
+/** Showcases (`vitrines`) with their products. They are destroyed with the component that provides this class. */
 @Injectable()
 export class ProdutosVitrineDedicadaStore extends BaseComponentStore<VitrineProdutos[]> {
   private readonly produtoApiService = inject(ProdutoApiService);
@@ -30,7 +30,10 @@ export class ProdutosVitrineDedicadaStore extends BaseComponentStore<VitrineProd
   readonly listaVitrinesSemPerfil$ = this.select(({ data }) => data.filter(({ perfil }) => !perfil));
   readonly listaVitrinesComPerfil$ = this.select(({ data }) => data.filter(({ perfil }) => perfil));
 
-  /** Loads the products of all showcases, and again when the `cd` changes. Fails if one of the requests fails. */
+  /**
+   * Loads the products of all showcases, and loads them again when the `cd` changes. If one request fails, no showcase
+   * is shown.
+   */
   readonly getVitrines = this.effect<{ vitrines: VitrineDedicada[] }>((args$) =>
     args$.pipe(
       attachLatest(this.loja$),

@@ -49,8 +49,8 @@ describe('product lists', () => {
           paginator: { page: number, total_pages },
         }),
       /**
-       * Changes the `cd` inside a task of `queueScheduler`, as NgRx does: the component store changes only after this
-       * task.
+       * Changes the `cd` inside a task of `queueScheduler`, as NgRx does. The component store changes only after this
+       * task has ended.
        */
       chooseCentre: (id: number) => queueScheduler.schedule(() => loja$.next([{ id: 3 }, { id }])),
     };

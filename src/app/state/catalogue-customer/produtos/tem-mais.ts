@@ -1,5 +1,5 @@
 import { type Paginator } from '@app/core/models/api';
 
-/** Whether the store has more pages of a list. False until the first page has arrived. */
+/** Returns true if the store has further pages of a list. Returns false until the first page has loaded. */
 export const temMais = (pagina: Pick<Paginator, 'page' | 'total_pages'> | undefined): boolean =>
   pagina !== undefined && pagina.page < pagina.total_pages;

@@ -10,14 +10,14 @@ export const receitasFeatureKey = 'receitas';
 
 interface ReceitasData {
   receitas: Receita[];
-  /** The recipe that is open; an empty object if none is. */
+  /** The recipe that was opened last; an empty object until it has loaded. */
   receita: Partial<Receita>;
-  /** The number of the last page of `receitas` that has arrived, and of all pages. */
+  /** The number of the last loaded page of `receitas`, and the total number of pages. */
   pagina: Paginator | undefined;
 }
 
 export interface ReceitasState extends BaseState<ReceitasData, string | null> {
-  /** The status of the list. `status` belongs to a single recipe. */
+  /** The status of requests for `receitas`. `status` belongs to requests for a single recipe. */
   statusLista: RequestStatus;
 }
 
@@ -54,7 +54,8 @@ export const receitasReducer = createReducer(
     error: error.message ?? null,
   })),
   on(ReceitasActions.getReceitas, (state): ReceitasState => ({ ...state, statusLista: RequestStatus.LOADING })),
-  // After the last page nothing is requested: the status LOADING would never end.
+  // Set the status LOADING only if there is a next page. After the last page no request is sent, so this status would
+  // never end.
   on(ReceitasActions.buscarMais, (state): ReceitasState =>
     temMais(state.data.pagina) ? { ...state, statusLista: RequestStatus.LOADING } : state,
   ),

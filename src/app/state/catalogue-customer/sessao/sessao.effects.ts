@@ -44,7 +44,8 @@ export class SessaoEffects {
   );
 
   /**
-   * Ends the visitor's session. After a login the cart belongs to the customer; after a logout a new session begins.
+   * Deletes the visitor's session id. After a login it isn't needed, because the cart belongs to the customer. After a
+   * logout a new session begins.
    */
   clearSessaoId$ = createEffect(
     () =>

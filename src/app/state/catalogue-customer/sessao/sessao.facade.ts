@@ -19,8 +19,8 @@ export class SessaoFacade {
   readonly sessaoId$ = this.store.select(sessaoSelectors.getSessaoId());
 
   /**
-   * Emits once there is a login or a session that a new cart can belong to. Also emits if the session couldn't be
-   * created: the store then refuses the cart.
+   * Emits once a new cart can be created, which needs a login or a session. Also emits if the session couldn't be
+   * created, because changes of the cart wait for this stream, and would otherwise wait forever.
    */
   readonly pronta$ = conhecer(
     this.sessaoId$.pipe(map(() => Boolean(this.clienteTokenService.getToken() || this.sessaoService.getSessaoId()))),
@@ -28,7 +28,7 @@ export class SessaoFacade {
     inject(Actions).pipe(ofType(SessaoActions.loadSessaoFailure)),
   ).pipe(catchError(() => of(false)));
 
-  /** For a visitor, begins a session, or reads the cart of the stored session. */
+  /** For a visitor, reads the cart of the stored session. If no session is stored, begins a new session. */
   init(): void {
     if (this.clienteTokenService.getToken()) return;
     this.store.dispatch(this.sessaoService.getSessaoId() ? SessaoActions.retomar() : SessaoActions.init());

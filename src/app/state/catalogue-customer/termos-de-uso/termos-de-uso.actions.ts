@@ -10,8 +10,8 @@ export const TermosDeUsoActions = {
   getAprovacaoPendente: createAction('[TermosUso/API] Get Aprovacao Pendente'),
   aprovarTermosUso: createAction('[TermosUso/API] Aprovar termos de uso'),
   /**
-   * The success of `getAprovacaoPendente` or of `aprovarTermosUso`. After an approval, `aprovacaoPendente` is absent,
-   * which counts as false.
+   * Reports the success of `getAprovacaoPendente` or of `aprovarTermosUso`. After `aprovarTermosUso`,
+   * `aprovacaoPendente` is absent, and the reducer sets it to false.
    */
   getAprovacaoTermosUsoSuccess: createAction(
     '[TermosUso/API] Get Aprovacao Termos Uso Success',

@@ -7,11 +7,11 @@ import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/
 
 export const termosDeUsoFeatureKey = 'termos-de-uso';
 
-/** `status` tells about reading the text, not about accepting it. */
+/** `status` belongs to the request for the terms, not to their approval. */
 export interface TermosDeUsoState extends BaseState<TermosUso | null, string | null> {
-  /** The customer must still accept the current terms. */
+  /** True if the customer must still accept the current terms. */
   aprovacaoPendente: boolean;
-  /** The approval is being sent. */
+  /** True while the customer's approval is being sent. */
   aprovando: boolean;
 }
 

@@ -53,7 +53,7 @@ describe('terms of use', () => {
     await router.navigateByUrl('/pagamento');
     branchArrives();
 
-    facade.aprovarTermosUso(); // nothing is loaded yet: nothing to approve
+    facade.aprovarTermosUso(); // the approval is sent only after the terms have loaded
     facade.getTermosUso();
     http.expectOne(termosUrl).flush({ data: { id: 5, texto: '' } });
     facade.getAprovacaoPendente();

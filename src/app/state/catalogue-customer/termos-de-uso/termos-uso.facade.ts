@@ -14,7 +14,10 @@ export class TermosUsoFacade {
   readonly hasError$ = this.store.select(termosDeUsoSelectors.hasError());
   readonly error$ = this.store.select(termosDeUsoSelectors.getError());
   readonly termosUso$ = this.store.select(termosDeUsoSelectors.getData());
-  /** Waits for the text, and fails if it can't be read. Null if the store has no terms. */
+  /**
+   * Emits the terms of use, or null if the store has none. Waits until the terms have been read, and fails if they
+   * can't be read.
+   */
   readonly termosConhecidos$ = conhecer(
     this.store.select(termosDeUsoSelectors.isConhecido()),
     () => this.getTermosUso(),

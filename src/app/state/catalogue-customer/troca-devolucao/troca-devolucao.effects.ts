@@ -36,15 +36,15 @@ export class TrocaDevolucaoEffects {
           }),
         ),
       ),
-      // When the customer asks for the exchange or return, the purchase is no longer read. Both requests share one
-      // status, so a late purchase would look like the answer to the customer's request.
+      // Stop reading the purchase when the customer confirms the exchange or return. Both requests share one status, so
+      // a late answer with the purchase would look like the answer to the confirmation.
       forgetAt(this.actions$, TrocaDevolucaoActions.confirmaTrocaDevolucao),
     ),
   );
 
   /**
-   * If the answer gets lost, looks for a new request in the store's list, so that the customer doesn't send the
-   * request twice.
+   * Asks the store to exchange or return products. If the answer is lost, checks whether the store's list contains a
+   * new exchange or return, so that the customer doesn't ask for it twice.
    */
   confirmaTrocaDevolucao$ = createEffect(() =>
     this.actions$.pipe(

@@ -8,7 +8,7 @@ import { TrocaDevolucaoService } from '@app/core/ws/clients/troca-devolucao.serv
 import { TrocaDevolucaoActions } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.actions';
 import { trocaDevolucaoSelectors } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.selectors';
 
-/** The request to exchange or return products of a purchase. */
+/** The customer's request to exchange or return products of a purchase. */
 @Injectable({ providedIn: 'root' })
 export class TrocaDevolucaoFacade {
   private readonly store = inject(Store);
@@ -16,7 +16,7 @@ export class TrocaDevolucaoFacade {
   private readonly trocaDevolucaoService = inject(TrocaDevolucaoService);
 
   readonly loading$ = this.store.select(trocaDevolucaoSelectors.isLoading());
-  /** The store has accepted the last request. */
+  /** True if the store has accepted the request to exchange or return products. */
   readonly isFinished$ = this.store.select(trocaDevolucaoSelectors.getFinished());
   readonly compra$ = this.store.select(trocaDevolucaoSelectors.getCompra());
 
@@ -28,7 +28,7 @@ export class TrocaDevolucaoFacade {
     this.store.dispatch(TrocaDevolucaoActions.confirmaTrocaDevolucao({ payload }));
   }
 
-  /** The store's terms, by the slug of their page. */
+  /** Reads the store's terms for exchanges or returns. `slug` names the page with these terms. */
   getTextoPorSlug(slug: string): Observable<Texto> {
     return this.textoWsService.getTextoPorSlug(slug);
   }

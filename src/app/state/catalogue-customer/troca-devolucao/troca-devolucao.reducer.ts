@@ -8,8 +8,8 @@ import { TrocaDevolucaoActions } from '@app/state/catalogue-customer/troca-devol
 export const trocaDevolucaoFeatureKey = 'troca-devolucao';
 
 /**
- * `data` may be the purchase of an earlier visit to the page. The status FINISHED means that the store has accepted
- * the request.
+ * `data` is the purchase that was read last, maybe during an earlier visit to the page. The status FINISHED means that
+ * the store has accepted the exchange or return.
  */
 export type TrocaDevolucaoState = BaseState<CompraTrocaDevolucao | null, string | null>;
 

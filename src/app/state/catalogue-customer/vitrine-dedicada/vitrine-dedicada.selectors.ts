@@ -17,7 +17,7 @@ class VitrineDedicadaSelectors extends BaseSelectors<VitrineDedicadaState> {
     return this.select(({ data }) => data.vitrines.filter(({ perfil_ids }) => perfil_ids.length));
   }
 
-  /** The id is a string if it was taken from the URL. */
+  /** `vitrineId` is a string if it was taken from the URL. */
   getVitrineById(vitrineId: number | string) {
     return this.select(({ data }) => data.vitrines.find(({ id }) => String(id) === String(vitrineId)));
   }

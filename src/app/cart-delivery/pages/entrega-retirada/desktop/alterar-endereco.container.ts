@@ -11,7 +11,7 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
 
 const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', editar: 'Editar Endereço' };
 
-/** The address form that opens from the website's delivery page. */
+/** The page with the address form that opens from the website's delivery page. */
 @Component({
   selector: 'qor-alterar-endereco-container',
   imports: [FormEnderecoModule, StepperDesktopModule],
@@ -67,7 +67,7 @@ export class AlterarEnderecoContainerComponent {
   protected readonly possuiEnderecoCadastrado = toSignal(this.enderecoFacade.possuiEnderecoCadastrado$, {
     initialValue: false,
   });
-  /** The saved address. After another CEP is typed: the street, district and town of that CEP. */
+  /** The saved address, or the street, district and town of another CEP that the customer has typed. */
   protected readonly endereco = computed(() => {
     const [salvo, doCep] = [this.aberto.endereco(), this.cepDigitado.endereco()];
     return doCep && doCep.cep !== salvo?.cep ? doCep : salvo;

@@ -23,7 +23,7 @@ import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** The website's delivery page: delivery or pick-up, address, store, type, slot, and what the purchase will cost. */
+/** The website's delivery page: delivery or pick-up, address, store, type and slot, and the price of the purchase. */
 @Component({
   selector: 'qor-entrega-retirada-desktop-container',
   imports: [EntregaRetiradaDesktopComponent, SalvandoDirective],
@@ -70,16 +70,19 @@ export class EntregaRetiradaDesktopContainerComponent {
   });
   private readonly origemDoProduto = inject(SelecaoCdFacade).origem;
   protected readonly produtoEspera = computed(() => this.origemDoProduto() !== null);
-  /** The sum of an open purchase, whose products are no longer in the cart; otherwise the sum of the cart. */
+  /**
+   * The total of the open purchase, whose products are no longer in the cart. Without such a purchase, the total of
+   * the cart.
+   */
   protected readonly totalCompra = computed(() => this.escolha.compra()?.valor_inicial ?? this.totalCarrinho());
-  /** No service fee for an empty cart. */
+  /** Null for an empty cart. */
   protected readonly taxaServico = computed(() => (this.totalCompra() ? this.taxa() : null));
 
   private espera = Subscription.EMPTY;
 
   /**
-   * Makes the purchase. If the customer has marked another delivery or store, that choice is confirmed first. A
-   * visitor is led to the login, and then back to this page.
+   * Makes the purchase. If an address or store must be chosen or changed first, does only that: the customer then has
+   * to press again. For a visitor, opens the login page, which leads back to this page.
    */
   protected irParaPagamento(): void {
     const { temEscolha, compra, isLogged } = this.escolha;
@@ -101,7 +104,10 @@ export class EntregaRetiradaDesktopContainerComponent {
     });
   }
 
-  /** Opens the form for the address with this id, or for a new one (null). A visitor is asked for a CEP instead. */
+  /**
+   * Opens the form for the address with this id, or for a new address if `id` is null. Asks a visitor for a CEP
+   * instead.
+   */
   protected abrirEndereco(id: number | null): void {
     this.conhecerLogin((isLogged) => {
       if (!isLogged) return this.cepDoVisitante.solicitar();
@@ -114,7 +120,7 @@ export class EntregaRetiradaDesktopContainerComponent {
 
   /**
    * Calls `seguir` once it is known whether the customer is logged in, which takes a moment after a reload. If the
-   * customer presses several buttons meanwhile, only the last press counts.
+   * customer presses several buttons meanwhile, only the last press has an effect.
    */
   private conhecerLogin(seguir: (isLogged: boolean) => void): void {
     this.espera.unsubscribe();

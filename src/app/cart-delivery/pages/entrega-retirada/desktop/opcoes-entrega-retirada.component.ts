@@ -18,11 +18,14 @@ interface ComId {
   id?: number;
 }
 
-/** Whether a reloaded list has the same entries as before: then it stays unfolded. */
+/** Returns whether two lists have the same entries. If so, a list that was read again stays unfolded. */
 const isMesmaLista = (antes: readonly ComId[], agora: readonly ComId[]) =>
   antes.length === agora.length && antes.every(({ id }, i) => id === agora[i]?.id);
 
-/** Whether a list shows more than its first entry: after a press on "Ver mais", or if a later entry is chosen. */
+/**
+ * True if a list shows all its entries: after a press on "Ver mais", or if the chosen entry isn't the first. Otherwise
+ * the list shows only its first entry.
+ */
 const listaAberta = (itens: () => readonly ComId[], escolhido: () => ComId | null | undefined) =>
   linkedSignal<{ itens: readonly ComId[]; id: number | undefined }, boolean>({
     source: () => ({ itens: itens(), id: escolhido()?.id }),
@@ -53,11 +56,14 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   protected readonly SEM_HORARIOS = SEM_HORARIOS;
   protected readonly enderecoExibido = enderecoExibido;
   private readonly cds = computed(() => (this.isEntrega() ? this.cdsEntrega() : this.cdsRetirada()));
-  /** The chosen store. Null in the tab for delivery if a pick-up is chosen, and the other way round. */
+  /**
+   * The chosen store. Null in the tab for delivery if the customer has chosen a pick-up, and in the tab for pick-up if
+   * the customer has chosen a delivery.
+   */
   protected readonly cdMarcado = computed(() =>
     this.isEntrega() === this.retiradaLoja() ? null : this.cdSelecionado(),
   );
-  /** Whether the selected store delivers to the address. If not, the heading offers the stores that do. */
+  /** True if the selected store delivers to the address. Decides which heading the list of stores has. */
   protected readonly isCdNaLista = computed(() => this.cds().some(({ id }) => id === this.cdEmVigorId()));
   protected readonly exibirTipos = computed(() =>
     this.isEntrega() ? this.exibirTiposEntrega() : this.exibirTiposRetirada(),
@@ -89,7 +95,8 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   });
 
   /**
-   * Handles the customer's choice of a slot. `qor-select` also emits when the program sets a value: that is ignored.
+   * Handles the customer's choice of a slot. `qor-select` also emits when the program sets a value: such an event is
+   * ignored.
    */
   protected aoMudarHorario(key: unknown): void {
     const horario = this.tipoEntregaSelecionado()?.horarios_formatados?.find((um) => um.key === key);

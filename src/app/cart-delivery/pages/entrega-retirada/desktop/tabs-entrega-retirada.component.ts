@@ -24,7 +24,10 @@ export class TabsEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   private readonly grupo = viewChild.required(TabGroupDesktopComponent);
   protected readonly tiposOrdenados = computed(() => getTiposEntregaOrdenados(this.tiposEntrega()));
 
-  /** The `forma` of each tab. In an autonomous store the second tab stands for that store, not for a pick-up. */
+  /**
+   * The `forma` of each tab. If the selected store has no staff (`TIPO_AUTONOMA`), the second tab stands for that store
+   * instead of a pick-up.
+   */
   private readonly formas = computed(() => {
     const { TIPO_ENTREGA, TIPO_RETIRADA, TIPO_AUTONOMA } = FormaEntrega;
     return [TIPO_ENTREGA, this.formaEntregaFromState() === TIPO_AUTONOMA ? TIPO_AUTONOMA : TIPO_RETIRADA];

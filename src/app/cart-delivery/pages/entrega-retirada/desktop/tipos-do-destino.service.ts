@@ -26,8 +26,8 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 /**
- * In a wide window, the website's delivery page also shows types and prices. This service loads the data for them at
- * each visit, and the types again when the customer changes `forma`, address or store.
+ * Loads the types and prices that the website's delivery page shows in a wide window. It does so at each visit, and
+ * loads the types again when the customer changes `forma`, address or store.
  */
 @Injectable()
 export class TiposDoDestinoService {
@@ -37,13 +37,16 @@ export class TiposDoDestinoService {
   private readonly outroEndereco = inject(OutroEnderecoService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
-  /** Emits when the types have to be read again, because the customer has to choose one and they are missing. */
+  /**
+   * Emits when the types must be read again, because the customer has to choose a type and the list of types is
+   * missing.
+   */
   private readonly deNovo$ = new Subject<void>();
 
   private readonly naoLidos = toSignal(this.tipoEntregaFacade.naoLidos$);
   private readonly tipo = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
 
-  /** Emits when the types have to be read again, because `forma`, address or store has changed. */
+  /** Emits `forma`, address and store at first and after each change, because the list of types depends on them. */
   private readonly destino$ = combineLatest([
     this.tipoEntregaFacade.isEntrega$,
     this.enderecoFacade.enderecoEntrega$.pipe(
@@ -64,8 +67,8 @@ export class TiposDoDestinoService {
         whileInFront(),
         filter(() => layoutUtilsService.isDesktop()),
         switchMap(([isEntrega, endereco, cd]) =>
-          // An autonomous store has no types. `timer(0)` waits a moment, because address, `forma` and store often
-          // change together: one request is enough.
+          // There are no types for an autonomous store, nor for a delivery without an address. `timer(0)`: if
+          // address, `forma` and store change together, only one request is sent.
           cd.loja_autonoma || (isEntrega && !endereco)
             ? EMPTY
             : merge(timer(0), this.deNovo$).pipe(switchMap(() => this.buscarTipos())),
@@ -82,7 +85,8 @@ export class TiposDoDestinoService {
           perguntasFacade.getPerguntas();
           return compraEmProcessoFacade.compraLida$.pipe(catchError(() => of(null)));
         }),
-        // Without an open purchase, load the cart's discounts: no other page has done so if the app started here.
+        // If there is no open purchase, load the discounts of the cart. When the app starts on this page, no other
+        // page has loaded them.
         filter((compra) => !compra),
         takeUntilDestroyed(),
       )
@@ -101,7 +105,7 @@ export class TiposDoDestinoService {
       .subscribe(() => this.mostrarEscolhaQueFalta());
   }
 
-  /** Scrolls to the choice of the type, or of its slot. Reads types or slots again if they are missing. */
+  /** Scrolls to the choice of the type, or of the type's slot. Reads types or slots again if they are missing. */
   mostrarEscolhaQueFalta(): void {
     const escolhas = this.host.querySelectorAll('.escolha');
     const tipo = this.tipo();

@@ -41,12 +41,12 @@ export class AplicarEntregaService {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
-  /** The cart is moving to another store: nothing else can be chosen meanwhile. */
+  /** True while the cart is moving to another store. The customer can't choose anything else meanwhile. */
   readonly movendo = signal(false);
 
   /**
-   * Moves the cart to the store `cd`, then applies `destino`. If the cart can't move, `forma` and address don't
-   * change.
+   * Moves the cart to the store `cd`, then applies the delivery address `destino`. If the cart can't move, `forma` and
+   * address don't change.
    */
   mover(cdAtualId: number, cd: CentroDistribuicao, destino: Destino, depois: (movido: boolean) => void): void {
     this.movendo.set(true);
@@ -72,18 +72,22 @@ export class AplicarEntregaService {
           ),
           take(1),
           observeOn(asapScheduler),
-          // Wait until the cart's lines are read. After the move they tell which products the new store lacks.
+          // Wait until the products of the cart are read. After the move the app needs them to tell which products the
+          // new store lacks.
           delayWhen(() => this.carrinhoFacade.loading$.pipe(filter((loading) => !loading))),
         );
       }),
     );
   }
 
-  /** Emits whether products would move if the store `cd` were selected. True if the cart can't be read. */
+  /**
+   * Emits whether selecting the store `cd` would move the customer's products there. Emits true if the cart can't be
+   * read.
+   */
   levaCarrinho(cdAtualId: number, cd: CentroDistribuicao | null): Observable<boolean> {
     if (!cd || cd.id === cdAtualId) return of(false);
     const { carrinhoEmOutroCD$, qtdItensConhecida$ } = this.carrinhoFacade;
-    // The customer's cart may belong to another store than the selected one: then it doesn't move.
+    // If the customer's cart belongs to another store than the selected one, the cart doesn't move.
     const semOutro$ = carrinhoEmOutroCD$.pipe(
       take(1),
       map((outro) => !outro),
@@ -109,8 +113,8 @@ export class AplicarEntregaService {
   }
 
   /**
-   * Saves the address that is made of a visitor's CEP. For a customer who picks up, and has no address selected, loads
-   * the addresses, because each purchase needs one.
+   * Saves a visitor's address, which is made of the CEP. For a customer who picks up and has no selected address, loads
+   * the saved addresses, because each purchase needs an address.
    */
   private aplicarSemEndereco(doVisitante: Destino): void {
     combineLatest([this.clienteFacade.isLogged$, this.enderecoFacade.enderecoEntrega$])

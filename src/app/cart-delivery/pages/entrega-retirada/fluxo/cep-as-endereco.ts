@@ -3,7 +3,7 @@ import { linhaDeEndereco } from '@app/core/shared/linha-de-endereco';
 import { type CepData } from '@app/state/cart-checkout/cep/cep.facade';
 import { ID_DO_VISITANTE } from '@app/state/cart-checkout/endereco/id-do-visitante';
 
-/** A visitor has no saved addresses: an address made of the CEP takes their place. */
+/** Makes an address of a visitor's CEP, because a visitor has no saved addresses. */
 export const cepAsEndereco = ({ cep, enderecoDoCep }: CepData): Endereco => {
   const { logradouro = '', bairro = '', cidade = '', sigla = '' } = enderecoDoCep ?? {};
   return {

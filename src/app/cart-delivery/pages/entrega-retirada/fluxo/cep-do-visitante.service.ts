@@ -16,7 +16,8 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 /**
- * Asks a visitor for a CEP, and marks it like an address. A CEP that the visitor has given on another page counts too.
+ * Asks a visitor for a CEP, and marks the address of the CEP on the delivery page. Does the same with a CEP that the
+ * visitor has typed on another page.
  */
 @Injectable()
 export class CepDoVisitanteService {
@@ -32,17 +33,17 @@ export class CepDoVisitanteService {
   private readonly isSite = inject(LayoutUtilsService).isSite();
   private readonly consulta = toSignal(this.cepFacade.getData$);
 
-  /** On the website: the visitor is being asked for a CEP, and then for delivery or pick-up. */
+  /** True while the website asks a visitor for a CEP, and then for delivery or pick-up. */
   readonly informando$ = new BehaviorSubject(false);
   /**
-   * The window that asks for delivery or pick-up. Null once the CEP is asked for again: the old window may still be
-   * closing, and must not end the new question.
+   * The window that asks for delivery or pick-up. When it closes, `informando$` becomes false. Null once the visitor is
+   * asked for another CEP: from then on, the old window has no effect on `informando$`.
    */
   private janela: object | null = null;
 
   constructor() {
-    // Only for visitors: for a customer the app also looks up the CEPs of saved addresses, which must not be marked
-    // here.
+    // Mark the address of a CEP only for visitors. For a logged-in customer the app also looks up the CEPs of saved
+    // addresses, which must not be marked here.
     inject(ClienteFacade)
       .isLogged$.pipe(
         switchMap((isLogged) => (isLogged ? EMPTY : this.cepFacade.getData$)),
@@ -61,7 +62,8 @@ export class CepDoVisitanteService {
       .validarCep(this.router.url)
       .pipe(defaultIfEmpty(null), take(1), takeUntilDestroyed(this.destroyRef))
       .subscribe((atendido) => {
-        // The window was closed without an answer: look up the previous CEP again, which marks its address.
+        // If the visitor has closed the window without an answer, look up the previous CEP again, so that its address
+        // is marked.
         if (atendido === null && cepAnterior) this.cepFacade.validarCepAtendidoPelaFilial(cepAnterior);
         else if (!atendido) this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
         else if (this.escolha.forma() !== FormaEntrega.TIPO_ENTREGA) this.entregar(this.consulta());
@@ -70,7 +72,10 @@ export class CepDoVisitanteService {
       });
   }
 
-  /** Closes the question that may still be open when the customer leaves the page. */
+  /**
+   * Closes the question for a CEP, or for delivery or pick-up, which may still be open when the visitor leaves the
+   * page.
+   */
   encerrar(): void {
     if (this.informando$.value) void this.modalService.clearModal();
     this.informando$.next(false);
@@ -82,7 +87,7 @@ export class CepDoVisitanteService {
       this.tipoEntregaFacade.setFormaEntrega(false);
       this.escolha.marcar();
     } else if (cepAtendido && this.escolha.forma() === FormaEntrega.TIPO_ENTREGA) {
-      // Delivery is chosen: mark the CEP's address. While pick-up is chosen, that would change the choice to delivery.
+      // Mark the address of the CEP only if delivery is chosen: marking an address changes a pick-up to a delivery.
       this.entregar(consulta);
     }
     this.cdFacade.getCentroDistribuicaoRetirada(cep);

@@ -37,8 +37,9 @@ import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 /**
- * Decides what happens with the marked choice, as soon as all data for the decision is read. In the phone app the
- * decision starts with "Confirmar" or a back button. The website has no "Confirmar": there it starts after each choice.
+ * Decides what happens after the customer has marked an address, a store, a delivery or a pick-up. In the phone app it
+ * does so after a press on "Confirmar" or a back button. The website has no "Confirmar": there it decides after each
+ * choice.
  */
 @Injectable()
 export class ConfirmarEscolhaService {
@@ -58,29 +59,34 @@ export class ConfirmarEscolhaService {
 
   private readonly pedidos$ = new Subject<{ confirmado: boolean; sair: () => void }>();
   /**
-   * During a confirmation: what was marked when it began, or null while it still waits for the check of a CEP.
-   * Undefined at any other time.
+   * The marked choice that is being confirmed. Null while the confirmation still waits for the look-up of a CEP.
+   * Undefined if nothing is being confirmed.
    */
   private emConfirmacao: Marcado | null | undefined;
-  /** What was marked when a back button last opened a question. */
+  /** The choice that was marked when a press on a back button last opened a question. */
   private perguntadoAoVoltar: Marcado | null = null;
-  /** When a back button last opened a question (`performance.now()`). */
+  /** When a press on a back button last opened a question (`performance.now()`). */
   private perguntadoEm = 0;
-  /** The choice is being applied, or the page is being left: further presses are ignored. */
+  /**
+   * True while the cart is moving to another store, or the page is being left. Further presses are ignored meanwhile.
+   */
   private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
 
-  /** The customer has marked nothing, and nothing is being read or changed. */
+  /** True if no new address or store is chosen, and nothing is being read or changed. */
   readonly isAssentado = computed(() => {
     const { lendo, cdNovo, marcado } = this.escolha;
     return !lendo() && !this.ocupado() && !cdNovo() && !marcado().endereco;
   });
 
   private readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$);
-  /** On the website: the choice will be confirmed without a press, once other requests and questions are done. */
+  /**
+   * True while the website waits for other requests and questions. After them it confirms the marked choice, without a
+   * press on a button.
+   */
   private readonly esperandoVez = signal(false);
   /**
-   * On the website: the page will decide without a press, as soon as all data is read. Until then a product that waits
-   * for this choice isn't dropped if the customer leaves.
+   * True while the website still reads data or waits, before it confirms the marked choice without a press on a button.
+   * Until then, the product whose "+" opened this page isn't dropped, even if the customer leaves.
    */
   private readonly decideSozinha = computed(() => {
     const { endereco, lendo } = this.escolha;
@@ -129,7 +135,8 @@ export class ConfirmarEscolhaService {
    * or to change.
    */
   confirmar(confirmado: boolean, sair = () => this.sairDaEscolha.confirmar(), irAsCompras = false): void {
-    // While the cart moves to another store, the customer can go back: on a bad network the move may take a minute.
+    // A back button works even while the cart moves to another store, because on a bad network the move may take a
+    // minute.
     if (this.aplicarEntrega.movendo() && !confirmado) return this.sairDaEscolha.sair();
     if (this.ocupado()) return;
     this.sairDaEscolha.irAsCompras = irAsCompras;
@@ -137,11 +144,12 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * For "Continuar comprando" on the website, which has no "Confirmar": confirms what is marked, and asks for what is
-   * missing. With nothing marked it leads into the shop at once.
+   * Handles a press on "Continuar comprando" on the website. Confirms the marked choice, and asks for what is missing,
+   * such as a store. If nothing is marked, opens the shop at once.
    */
   continuarComprando(): void {
-    // If a product waits for this choice, don't open the shop: the customer is led back to where "+" was pressed.
+    // If the customer came here by pressing "+" on a product, don't open the shop: the page with that product opens
+    // again.
     const produtoEspera = this.selecaoCdFacade.origem() !== null;
     if (produtoEspera || this.isObrigatoria() || this.escolha.temEscolha()) {
       return this.confirmar(true, undefined, !produtoEspera);
@@ -151,8 +159,8 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * Confirms the choice without a press, once other requests and questions are done. Without `sair`, does nothing if
-   * the same choice is already being confirmed.
+   * Confirms the marked choice without a press on a button, after waiting for other requests and questions. If the same
+   * choice is already being confirmed, starts again only if `sair` is given.
    */
   confirmarSozinho(sair?: () => void): void {
     const marcado = this.escolha.marcado();
@@ -160,7 +168,7 @@ export class ConfirmarEscolhaService {
     combineLatest([this.cdFacade.loading$, this.cepDoVisitante.informando$])
       .pipe(
         first((esperas) => !esperas.some(Boolean)),
-        // Go on a tick later: `loading$` emits before the other subscribers know that the cart has moved.
+        // Continue a tick later: `loading$` emits before other subscribers have handled the end of the cart's move.
         observeOn(asapScheduler),
         takeUntilDestroyed(this.destroyRef),
       )
@@ -176,9 +184,12 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * Called when a back button would ask about the marked choice. If the customer has already had time to read the same
-   * question, drops what is marked, and returns true: the page closes. Returns false if the question has to be asked,
-   * always so if the current choice is incomplete too (`isFalta`).
+   * Called when a press on a back button would open a question about the marked choice. Returns false if the question
+   * must be asked. Returns true if an earlier press has already asked it, and the customer has had time to read it:
+   * then the marked choice is dropped, and the page closes.
+   *
+   * `isFalta` is true if the question asks for a missing address or store. If the current choice lacks one too, it
+   * doesn't help to drop the marked choice: then the question is asked at every press.
    */
   private largar(isFalta: boolean): boolean {
     const marcado = this.escolha.marcado();
@@ -216,8 +227,8 @@ export class ConfirmarEscolhaService {
         this.emConfirmacao = marcado;
         return this.enderecoConhecido(confirmado).pipe(
           switchMap(() => this.escolha.conhecer()),
-          // Stop after a new `problema`: the customer has been told of it, and can press again. If nothing is marked,
-          // go on, because the answer isn't needed.
+          // Stop after a new `problema`: the customer has seen a message about it, and can press again. If nothing is
+          // marked, go on, because the list of stores isn't needed then.
           filter((resposta) => !resposta.problema || resposta === antes || !this.escolha.temEscolha()),
           switchMap(() => this.aplicarEntrega.levaCarrinho(this.escolha.cdId(), this.escolha.cdNovo())),
           filter(() => this.escolha.marcado() === marcado),

@@ -10,18 +10,23 @@ export interface EscolhaDeEntrega {
     endereco: Endereco | null;
     cdId: number;
   };
-  /** What is marked on the page; `forma` is the current one if no other is marked. */
+  /**
+   * The choice that is marked on the page, but not confirmed yet. `forma` is the current one if the customer hasn't
+   * changed it.
+   */
   nova: {
     forma: FormaEntrega;
     endereco: Endereco | null;
     cd: CentroDistribuicao | null;
   };
-  /** The store has confirmed that it delivers to the marked address. */
+  /** True if the store has confirmed that it delivers to the marked address. */
   isNovoAtendido: boolean;
-  /** The stores that deliver to the marked address, or to the current one if none is marked. */
+  /**
+   * The stores that deliver to the marked address. If no address is marked, those that deliver to the current address.
+   */
   cdsEntrega: readonly CentroDistribuicao[];
   isLogged: boolean;
-  /** A visitor has to choose a store before shopping. */
+  /** True if a visitor has to choose a store before shopping. */
   isObrigatoria: boolean;
 }
 
@@ -40,7 +45,7 @@ export type DecisaoEntrega =
 
 export const decidirEntrega = (escolha: EscolhaDeEntrega, confirmado: boolean): DecisaoEntrega => {
   const { emVigor, nova, isObrigatoria } = escolha;
-  // If nothing is chosen, and nothing has to be chosen, a back button leaves the page without a question.
+  // If no address or store is chosen, and none is required, a back button leaves the page without a question.
   const temEscolha = nova.cd ?? nova.endereco ?? emVigor.endereco;
   if (!confirmado && !temEscolha && !isObrigatoria) return 'sair';
   switch (nova.forma) {

@@ -23,9 +23,9 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 /**
- * What the customer has marked on the page, but not confirmed yet. A field is null if the current choice is kept. Each
- * press makes a new object: code that waits for an answer compares the objects to see whether anything else was marked
- * meanwhile.
+ * What the customer has marked on the page, but not confirmed yet. A field is null if the customer keeps the current
+ * choice. Each press makes a new object. So code that waits for an answer can compare the objects, to see whether the
+ * customer has marked something else meanwhile.
  */
 export interface Marcado {
   readonly forma: FormaEntrega | null;
@@ -38,9 +38,9 @@ const NADA: Marcado = { forma: null, endereco: null, cd: null };
 const NADA_A_PERGUNTAR: Resposta = { pergunta: null, cds: [], problema: null };
 
 /**
- * The choice on the delivery page: delivery or pick-up (`forma`), address and store (`cd`). It is computed from the
- * current choice, which the whole app uses (`emVigor`), from what the customer has marked on the page (`marcas`), and
- * from the stores that deliver to the address (`resposta`).
+ * The choice on the delivery page: delivery or pick-up (`forma`), address and store (`cd`). It is made up of the
+ * current choice, which the whole app uses (`emVigor`), and of what the customer has marked on the page (`marcas`). It
+ * also depends on the stores that deliver to the address (`resposta`).
  */
 @Injectable()
 export class EscolhaStore {
@@ -93,30 +93,34 @@ export class EscolhaStore {
     },
     { equal: isMesmaPergunta },
   );
-  /** The stores that deliver to the marked or current address. Null until they are known. */
+  /**
+   * The answer to the question which stores deliver to the marked or current address. Null until the answer is known.
+   */
   readonly respostaAtual = computed(() => {
     if (!this.pergunta()) return NADA_A_PERGUNTAR;
     return this.resposta().pergunta === this.pergunta() ? this.resposta() : null;
   });
   readonly respostas$ = toObservable(this.respostaAtual).pipe(filter((resposta) => resposta !== null));
   readonly lendo = computed(() => this.respostaAtual() === null);
-  /** The stores that deliver to the marked address, or to the current one if none is marked. */
+  /**
+   * The stores that deliver to the marked address. If no address is marked, those that deliver to the current address.
+   */
   readonly cdsEntrega = computed(() => {
     const { pergunta, cds } = this.resposta();
     return pergunta && pergunta.endereco.cep === this.destino()?.cep ? cds : [];
   });
-  /** The store has confirmed that it delivers to the marked address. */
+  /** True if the store has confirmed that it delivers to the marked address. */
   readonly isNovoAtendido = computed(() => this.respostaAtual()?.problema === null);
 
-  /** The marked store. For a delivery it is null if the store doesn't deliver to the address. */
+  /** The marked store. Null if the customer wants a delivery, and that store doesn't deliver to the address. */
   private readonly cdMarcado = computed(() => {
     const { cd } = this.marcado();
     if (!cd || this.forma() !== FormaEntrega.TIPO_ENTREGA) return cd;
     return this.cdsEntrega().some(({ id }) => id === cd.id) ? cd : null;
   });
   /**
-   * The only store that delivers to the address; null if there are several. For a marked address this store is chosen
-   * at once. For the current address it is only offered, unless the customer has already refused it.
+   * The only store that delivers to the address. Null if there are several, or none. While no new address is marked, it
+   * is null in two more cases: the store is already selected, or the customer has refused to change to it.
    */
   private readonly cdUnico = computed(() => {
     const [unico, outro] = this.cdsEntrega();
@@ -124,9 +128,9 @@ export class EscolhaStore {
     if (this.marcado().endereco) return unico;
     return unico.id === this.cdId() || this.isOfertaRecusada() ? null : unico;
   });
-  /** The store that a confirmation would select; null if the selected one stays. */
+  /** The store that will be selected when the customer's choice is confirmed. Null if the selected store stays. */
   readonly cdNovo = computed(() => this.cdMarcado() ?? this.cdUnico());
-  /** The store that is shown as chosen. Null if another `forma` or address is marked, but no store for it yet. */
+  /** The store that is shown as chosen. Null if another `forma` or address is marked, but no store yet. */
   readonly cdSelecionado = computed(() => {
     const falta = this.marcado().endereco !== null || this.forma() !== this.formaEmVigor();
     return this.cdNovo() ?? (falta ? null : (this.cd() ?? null));
@@ -134,13 +138,13 @@ export class EscolhaStore {
   readonly temEscolha = computed(
     () => Boolean(this.marcado().endereco ?? this.cdNovo()) || this.forma() !== this.formaEmVigor(),
   );
-  /** The customer has refused to move the cart to the offered store. */
+  /** True if the customer has refused to move the cart to the only store that delivers to the address. */
   readonly isOfertaRecusada = computed(() => {
     const temCarrinho = this.qtdItensCarrinho() > 0 || Boolean(this.compra());
     const isRecusada = this.lojaRecusadaService.isRecusada(this.enderecoDeEntrega(), this.cdId());
     return temCarrinho && isRecusada;
   });
-  /** The current address; null if the last check of its CEP said that nothing is delivered there. */
+  /** The current address. Null if the last look-up of its CEP said that nothing is delivered there. */
   readonly enderecoAtendido = computed(() => {
     const endereco = this.enderecoDeEntrega();
     const { cep, cepAtendido, apenasRetirada } = this.consultaCep() ?? {};
@@ -156,7 +160,8 @@ export class EscolhaStore {
         takeUntilDestroyed(),
       )
       .subscribe((resposta) => this.resposta.set(resposta));
-    // The customer has marked delivery instead of a pick-up, but has no address yet: mark the next one that is saved.
+    // If the customer has changed from pick-up to delivery, but has no address yet, mark the next address that is
+    // saved.
     this.enderecoFacade.enderecoAdicionado$
       .pipe(
         filter(() => this.forma() === FormaEntrega.TIPO_ENTREGA && this.forma() !== this.formaEmVigor()),
@@ -175,7 +180,7 @@ export class EscolhaStore {
     this.enderecoFacade.getEnderecosEntrega();
   }
 
-  /** When the page is left: drops the marked address and store, and marks only the given `forma`. */
+  /** Drops the marked address and store when the customer leaves the page. Only the given `forma` stays marked. */
   deixar(forma: FormaEntrega | null): void {
     this.isPaginaAberta.set(false);
     this.marcar({ forma });
@@ -185,7 +190,7 @@ export class EscolhaStore {
     this.marcas.set({ ...NADA, ...marcado });
   }
 
-  /** Marks delivery or pick-up. If that is a change, the marked address and store are dropped. */
+  /** Marks delivery or pick-up. If that changes `forma`, the marked address and store are dropped. */
   marcarForma(forma: FormaEntrega): void {
     if (forma !== this.forma()) this.marcar({ forma });
   }
@@ -198,7 +203,7 @@ export class EscolhaStore {
     this.marcarDestino(endereco, isEmVigor);
   }
 
-  /** Marks a delivery to this address. If it is the current address (`isEmVigor`), only the delivery is marked. */
+  /** Marks a delivery to this address. If it is the current address (`isEmVigor`), only `forma` is marked. */
   marcarDestino(endereco: Endereco, isEmVigor: boolean): void {
     this.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco: isEmVigor ? null : { ...endereco } });
   }

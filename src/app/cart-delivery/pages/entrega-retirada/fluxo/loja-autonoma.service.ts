@@ -9,11 +9,15 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** Reads the autonomous store's id from the end of the URL in the QR code. Null if the URL doesn't end with an id. */
+/**
+ * Returns the store's id, which stands at the end of the URL in the QR code. Null if the URL doesn't end with an id.
+ */
 const lojaDoQrCode = (texto: string): number | null =>
   Number.parseInt(new URL(texto).pathname.split('/').at(-1) ?? '', 10) || null;
 
-/** Selects a store without staff, whose QR code the customer scans. The cart and an open purchase are given up. */
+/**
+ * Selects an autonomous store, whose QR code the customer scans. The customer loses the cart and an open purchase.
+ */
 @Injectable({ providedIn: 'root' })
 export class LojaAutonomaService {
   private readonly fimDaNavegacao$ = injectNavigationEnd();
@@ -24,7 +28,7 @@ export class LojaAutonomaService {
   private readonly goBackService = inject(GoBackService);
   private readonly messageService = inject(MessageService);
 
-  /** True from the scan of a code until the cart has moved: nothing else can be chosen meanwhile. */
+  /** True from the scan of a QR code until the cart has moved. The customer can't choose anything else meanwhile. */
   readonly entrando = signal(false);
 
   async lerQrCode(temItens: boolean): Promise<void> {
@@ -38,7 +42,10 @@ export class LojaAutonomaService {
     }
   }
 
-  /** Asks the customer for consent, then changes to the scanned store. Stops if the customer leaves the page. */
+  /**
+   * Asks whether the customer agrees to lose the cart, then selects the scanned store. Stops if the customer leaves the
+   * page.
+   */
   private entrar(loja: number, temItens: boolean): void {
     this.entrando.set(true);
     this.confirmarPerdaDoCarrinho(temItens)
@@ -57,7 +64,7 @@ export class LojaAutonomaService {
             switchMap((atual) => this.cdFacade.moverPara(atual.id, cd)),
           ),
         ),
-        // The customer has already been told of the failure.
+        // The customer has already seen a message about the failure.
         catchError(() => EMPTY),
         takeUntil(this.fimDaNavegacao$),
         finalize(() => this.entrando.set(false)),

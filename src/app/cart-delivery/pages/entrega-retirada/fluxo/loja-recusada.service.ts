@@ -3,8 +3,8 @@ import { type Endereco } from '@app/core/models/endereco';
 import { chaveDoEndereco } from '@app/state/cart-checkout/endereco/chave-do-endereco';
 
 /**
- * Remembers that the customer has refused to move the cart to the only store that delivers to the address. The same
- * offer isn't made again.
+ * Remembers that the customer has refused to move the cart to the only store that delivers to the address, so that the
+ * app doesn't ask again.
  */
 @Injectable({ providedIn: 'root' })
 export class LojaRecusadaService {

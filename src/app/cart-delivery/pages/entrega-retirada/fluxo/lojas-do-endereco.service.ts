@@ -15,9 +15,12 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 /** The question which stores deliver to an address. */
 export interface Pergunta {
   endereco: Endereco;
-  /** The address is marked, but not the current one yet: its CEP has to be checked first. */
+  /** True if the address is marked, but not the current address yet. Then its CEP must be checked first. */
   isNovo: boolean;
-  /** Counts up at each visit and after a failure, so that the same address is asked about again. */
+  /**
+   * A counter that grows at each visit to the page and after a failure, so that the app asks about the same address
+   * again.
+   */
   vez: number;
 }
 
@@ -28,8 +31,8 @@ export interface Resposta {
 }
 
 /**
- * Whether two questions are the same. Marked addresses are compared by identity, so that each press asks again. The
- * current address may be replaced by an equal object without a press, so its id and CEP are compared.
+ * Returns whether two questions are the same. Marked addresses are compared by identity, so that each press asks again.
+ * The current address may be replaced by an equal object without a press, so its id and CEP are compared.
  */
 export const isMesmaPergunta = (uma: Pergunta | null, outra: Pergunta | null): boolean => {
   if (!uma || !outra || uma.vez !== outra.vez || uma.isNovo !== outra.isNovo) return uma === outra;
@@ -78,7 +81,10 @@ export class LojasDoEnderecoService {
     );
   }
 
-  /** Looks up the CEP, unless the last look-up was for the same one: a visitor's CEP is looked up when it is typed. */
+  /**
+   * Emits whether the store delivers to the CEP. Uses the last look-up if it was about the same CEP, because a
+   * visitor's CEP has already been looked up when it was typed.
+   */
   private consultar(filialId: number, cep: string): Observable<Pick<ConsultaCep, 'cepAtendido' | 'apenasRetirada'>> {
     const { cep: consultado, cepAtendido, apenasRetirada } = this.ultimaConsulta() ?? {};
     const isConhecido = consultado === cep && typeof cepAtendido === 'boolean' && typeof apenasRetirada === 'boolean';

@@ -9,8 +9,9 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 
 /**
- * Asks for another address if nothing is delivered to the current one. In the phone app this service finds out itself,
- * from the list of stores. On the website `TiposDoDestinoService` finds out from the types, and calls `pedir`.
+ * Asks for another address if no store delivers to the current address. In the phone app, this service notices the
+ * problem by an empty list of stores. On the website, `TiposDoDestinoService` notices it by the list of types, and
+ * calls `pedir`.
  */
 @Injectable()
 export class OutroEnderecoService {
@@ -20,7 +21,10 @@ export class OutroEnderecoService {
   private readonly seguirDecisao = inject(SeguirDecisaoService);
   private readonly loadingEnderecos = toSignal(inject(EnderecoFacade).loading$);
 
-  /** The page is in front, nothing on it is being read or changed, and no other store is offered for the address. */
+  /**
+   * True if the page is in front, nothing on it is being read or changed, and the customer doesn't have to choose a
+   * store.
+   */
   private readonly podePedir$ = toObservable(
     computed(
       () =>

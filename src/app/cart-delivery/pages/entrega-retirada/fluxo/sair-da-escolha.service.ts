@@ -5,7 +5,10 @@ import { GoBackService } from '@app/core/navigation/go-back.service';
 import { injectInFront } from '@app/core/navigation/in-front';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** Leaves the delivery page once the choice is applied. The website stays on it, unless another page has to follow. */
+/**
+ * Leaves the delivery page once the choice is applied. On the website the page stays open, unless `redirectTo` or
+ * "Continuar comprando" asks for another page.
+ */
 @Injectable()
 export class SairDaEscolhaService {
   private readonly router = inject(Router);
@@ -14,11 +17,11 @@ export class SairDaEscolhaService {
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
   readonly isInFront = injectInFront();
-  /** From the query parameter `redirectTo`: the page that opens after the next confirmation. */
+  /** The page that opens after the next confirmation, from the query parameter `redirectTo`. */
   redirectTo: string | null = null;
-  /** The confirmation in progress comes from "Continuar comprando": the shop opens after it. */
+  /** True if the customer has pressed "Continuar comprando": the shop opens after the confirmation. */
   irAsCompras = false;
-  /** The page is being left: another press would go back two pages. */
+  /** True while the page is being left. Another press would go back two pages, so it must be ignored. */
   readonly saindo = signal(false);
 
   entrar(redirectTo: string | null): void {
@@ -27,7 +30,8 @@ export class SairDaEscolhaService {
   }
 
   /**
-   * Confirms the selected store, and leaves the page. A product that waits for this choice then goes into the cart.
+   * Confirms the selected store, and leaves the page. If the customer came here by pressing "+" on a product, the
+   * product now goes into the cart.
    */
   confirmar(): void {
     this.cdFacade.confirmarCd();
@@ -43,7 +47,7 @@ export class SairDaEscolhaService {
     this.saindo.set(true);
     if (redirectTo === null) this.goBackService.goBack();
     else this.goBackService.goOn(`/${redirectTo.replace(/^\/+/, '')}`);
-    // The previous page in the history may be this same page: then its buttons have to work again.
+    // If the history has this page twice, going back opens it again: then its buttons must work again.
     this.goBackService.settled$.subscribe(() => {
       if (/^\/entrega-retirada(\?|$)/.test(this.router.url)) this.saindo.set(false);
     });

@@ -41,7 +41,7 @@ export class SeguirDecisaoService {
     const { cdNovo, endereco, marcado, qtdItensCarrinho } = this.escolha;
     switch (decisao) {
       case 'escolher-endereco':
-        // The customer has kept the current address, but nothing is delivered there: ask for another one.
+        // The current address is still chosen, but nothing is delivered there: ask for another address.
         if (endereco() && !marcado().endereco) return void this.pedirOutroEndereco().subscribe();
         return this.perguntar(PERGUNTAS_ENTREGA.escolherEndereco, () => {
           if (marcado().endereco) this.desistir();
@@ -89,8 +89,8 @@ export class SeguirDecisaoService {
         if (!outroEndereco) return this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
         if (this.enderecoSemEntregaService.devolverCompra()) return;
         this.escolha.marcar();
-        // The phone app keeps the address, because "Confirmar" asks again. The website has no such button: drop the
-        // address.
+        // If the customer then chooses no other address, "Confirmar" asks again in the phone app. The website has no
+        // "Confirmar", so nothing would ask again: drop the current address there.
         if (!this.isSite) return;
         this.tipoEntregaFacade.resetTiposEntrega();
         this.tipoEntregaFacade.setFormaEntrega(true);
@@ -138,8 +138,8 @@ export class SeguirDecisaoService {
   }
 
   /**
-   * Whether a product that waits for this choice may cost more or less than the customer has seen. That is so if the
-   * app offers another store, though the customer has marked neither a store nor an address.
+   * True if the customer came here by pressing "+" on a product, and has marked neither a store nor an address. Then
+   * the app itself proposes the new store, and asks first, because the product may have another price there.
    */
   private mudaPreco(): boolean {
     const { cd, endereco } = this.escolha.marcado();
@@ -151,14 +151,16 @@ export class SeguirDecisaoService {
     const destino = forma() === FormaEntrega.TIPO_ENTREGA ? endereco() : null;
     this.aplicarEntrega.mover(cdId(), cd, destino, (movido) => {
       if (movido) this.escolha.marcar();
-      // After a failed move, the phone app keeps what is marked, and "Confirmar" tries again. The website has no such
-      // button: drop what is marked.
+      // If the move fails, the phone app keeps the marked choice, so that "Confirmar" can try again. The website has no
+      // "Confirmar": drop the marked choice.
       else if (this.isSite) this.desistir();
       if (movido) this.sairDaEscolha.sair();
     });
   }
 
-  /** Keeps the selected store. If the other store was offered for the current address, it isn't offered again. */
+  /**
+   * Keeps the selected store. If the app has offered `cd` for the current address, it doesn't offer that store again.
+   */
   private ficarNaLoja(cd: CentroDistribuicao): void {
     const { cdId, cdsEntrega, enderecoDeEntrega, marcado } = this.escolha;
     const [unico, outro] = cdsEntrega();
@@ -169,8 +171,8 @@ export class SeguirDecisaoService {
   }
 
   /**
-   * While a purchase is open nothing can be changed: drops what is marked, and returns true. Reading
-   * `temCompraEmProcesso` opens the question whether to go on with that purchase.
+   * Returns whether the customer has an open purchase, whose delivery can't be changed here. If so, drops the marked
+   * choice. Reading `temCompraEmProcesso` also opens a dialog about the purchase.
    */
   private perguntarDaCompraAberta(): boolean {
     if (!this.compraEmProcessoService.temCompraEmProcesso) return false;
@@ -178,7 +180,7 @@ export class SeguirDecisaoService {
     return true;
   }
 
-  /** Asks the customer. The answer is ignored if something else was marked after the question. */
+  /** Asks the customer a question. Ignores the answer if the customer has marked something else meanwhile. */
   private perguntar(pergunta: Parameters<DialogService['perguntar']>[0], sim?: () => void, nao?: () => void): void {
     const marcado = this.escolha.marcado();
     this.dialogService

@@ -8,8 +8,7 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
 /**
- * The page on which the customer chooses a slot. "Confirmar" leads to the summary, or to the payment of an open
- * purchase.
+ * The page on which the customer chooses a slot. "Confirmar" opens the summary, or the payment of an open purchase.
  */
 @Component({
   selector: 'qor-alterar-horario-container',
@@ -37,7 +36,7 @@ export class AlterarHorarioContainerComponent {
   protected readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
   private readonly buscandoTipo = toSignal(this.tipoEntregaFacade.buscandoSelecionado$, { initialValue: false });
   private readonly oQueFalta = toSignal(this.tipoEntregaFacade.naoLidos$);
-  /** The slots couldn't be read; or after a reload the type of the open purchase couldn't be read. */
+  /** True if the slots couldn't be read, or if after a reload the type of the open purchase couldn't be read. */
   protected readonly naoLidos = computed(() => {
     const semTipo = !this.tipoEntrega() && !this.buscandoTipo() && Boolean(this.compra());
     return semTipo || Boolean(this.oQueFalta());
@@ -54,14 +53,15 @@ export class AlterarHorarioContainerComponent {
     const encerrando = toSignal(encerrando$);
     const isInFront = injectInFront();
     let tinhaCompra = false;
-    // Without a chosen type there are no slots to show, so another page opens. The type is missing after a reload, or
-    // if a change of the cart has dropped it.
+    // Opens another page if no type is chosen, because then there are no slots to show. The type is missing after a
+    // reload, or if a change of the cart has dropped it.
     effect(() => {
       tinhaCompra ||= Boolean(this.compra());
       if (this.tipoEntrega() || this.compra() || compraConhecida() === undefined) return;
-      // While a purchase is being paid or given up, open no page here: the next page opens when that has ended.
+      // Don't open a page while a purchase is being paid or given up: the next page opens by itself after that.
       if (encerrando() || !isInFront()) return;
-      // If the purchase was paid on another device, there is no cart left to choose a type for.
+      // If there was an open purchase, it has probably been paid on another device. Then there is no cart to choose a
+      // type for.
       const url = tinhaCompra ? '/resumo-compra' : '/entrega-retirada/alterar-entrega-retirada';
       void this.router.navigateByUrl(url, { replaceUrl: true });
     });

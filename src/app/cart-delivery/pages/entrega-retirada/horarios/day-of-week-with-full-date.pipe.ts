@@ -2,7 +2,10 @@ import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { format, isToday, isTomorrow, isValid, parseISO } from 'date-fns';
 import { Locale } from '@app/core/environment/locale';
 
-/** "Hoje, 3 Set 2024", "Amanhã, 4 Set 2024", "Quinta-Feira, 5 Set 2024". Empty without a valid date. */
+/**
+ * Formats a date as "Hoje, 3 Set 2024", "Amanhã, 4 Set 2024" or "Quinta-Feira, 5 Set 2024". Returns '' for an invalid
+ * date.
+ */
 @Pipe({ name: 'DayOfWeekWithFullDate' })
 export class DayOfWeekWithFullDatePipe implements PipeTransform {
   private readonly locale = inject(Locale);

@@ -9,14 +9,17 @@ export interface DiaDeHorarios {
 
 export const SEM_HORARIOS = 'No momento não há horários disponíveis.';
 
-/** Groups the slots by day, in the order received. */
+/** Groups the slots by day, and keeps their order. */
 export const getHorariosPorDia = (horarios: readonly Horario[] | undefined): DiaDeHorarios[] =>
   Object.entries(groupBy(horarios ?? [], ({ date }) => String(date ?? ''))).map(([data, doDia]) => ({
     data,
     horarios: doDia,
   }));
 
-/** Splits "De 08:00 às 12:00" into start and end. "Até às 18:00" has an empty start; any other text stays whole. */
+/**
+ * Splits a label such as "De 08:00 às 12:00" into start and end. "Até às 18:00" has an empty start. Any other label is
+ * returned whole as the start.
+ */
 export const getHorario = (
   tipo: TipoEntrega | null | undefined,
   label: string | null | undefined,

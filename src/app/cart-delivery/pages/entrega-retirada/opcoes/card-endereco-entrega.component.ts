@@ -5,7 +5,10 @@ import { type Endereco } from '@app/core/models/endereco';
 import { TipoExibicaoRetirada } from '@app/core/models/tabelas/tipo-exibicao-retirada';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
-/** An address or a store to choose. A press only emits `changed`: the parent marks the card through `selecionado`. */
+/**
+ * A card with an address or a store to choose. A press only emits `changed`: the parent marks the card through
+ * `selecionado`.
+ */
 @Component({
   selector: 'qor-card-endereco-entrega',
   imports: [SelectableCardModule],

@@ -8,6 +8,6 @@ export const enderecoDoCd = ({ endereco }: CentroDistribuicao, comComplemento = 
   return linhaDeEndereco`${logradouro}, ${numero}, ${lugar} - ${cidade} - ${estado}`;
 };
 
-/** The address that customers see. Empty if the store shows a note instead, or nothing. */
+/** Returns the store's address if customers may see it. Empty if the store shows a note instead, or nothing. */
 export const enderecoExibido = (cd: CentroDistribuicao): string =>
   cd.tipo_exibicao_retirada === TipoExibicaoRetirada.ENDERECO ? enderecoDoCd(cd, true) : '';

@@ -35,7 +35,10 @@ export class EnderecoEntregaRetiradaContainerComponent {
   readonly cdEscolhido = output();
 
   protected readonly cdsRetirada = toSignal(inject(CdFacade).todosCds$, { initialValue: [] });
-  /** Keeps the CEP's address in the list while pick-up is marked, so that it can be chosen again. */
+  /**
+   * The address of the visitor's CEP. It stays in the list while pick-up is marked, so that the visitor can choose it
+   * again.
+   */
   protected readonly enderecos = linkedSignal<Endereco[], Endereco[]>({
     source: () => this.escolha().enderecos(),
     computation: (enderecos, antes) => (enderecos.length ? enderecos : (antes?.value ?? [])),

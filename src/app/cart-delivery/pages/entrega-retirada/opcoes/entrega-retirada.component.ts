@@ -29,13 +29,13 @@ export class EntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   /** Undefined until it is known whether the customer is logged in. */
   readonly clienteLogado = input<boolean>();
   readonly qtdItensCarrinho = input(0);
-  /** The cart is moving to another store: nothing else can be chosen meanwhile. */
+  /** True while the cart is moving to another store. The customer can't choose anything else meanwhile. */
   readonly mudandoDeLoja = input(false);
 
   readonly goBackClick = output();
   readonly confirmarClick = output();
   readonly cadastrarEndereco = output();
   readonly informarCepClick = output();
-  /** The customer wants to scan a QR code. Emits whether the cart has items. */
+  /** Emits when the customer wants to scan the QR code of a store: true if the cart has items. */
   readonly qrCodeScan = output<boolean>();
 }

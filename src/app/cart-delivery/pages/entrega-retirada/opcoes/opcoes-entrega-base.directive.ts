@@ -11,7 +11,8 @@ export interface OpcaoFormaEntrega extends SwitchOption {
 }
 
 /**
- * The options of the switch for `forma`. `checked` has to be one of these objects: the switch compares by identity.
+ * The options of the switch between delivery and pick-up. `checked` must be the same object as one of the options,
+ * because the switch compares by identity.
  */
 export type OpcoesFormaEntrega = Record<1 | 2, OpcaoFormaEntrega> & {
   3?: OpcaoFormaEntrega;
@@ -20,11 +21,11 @@ export type OpcoesFormaEntrega = Record<1 | 2, OpcaoFormaEntrega> & {
 
 export interface EscolhaDeCd {
   cd: CentroDistribuicao;
-  /** The store was chosen from the list for pick-up, not from the stores that deliver. */
+  /** True if the store was chosen from the list for pick-up, false if it was chosen from the stores that deliver. */
   isFromRetirada: boolean;
 }
 
-/** Inputs and outputs of all views on which delivery or pick-up, an address or a store is chosen. */
+/** The inputs and outputs that all views for choosing delivery or pick-up, an address or a store have in common. */
 @Directive()
 export abstract class OpcoesEntregaBaseDirective {
   private readonly isApp = inject(IsApp);
@@ -36,20 +37,23 @@ export abstract class OpcoesEntregaBaseDirective {
   /** The stores that deliver to the chosen address. */
   readonly cdsEntrega = input<CentroDistribuicao[]>([]);
   readonly cdsRetirada = input<CentroDistribuicao[]>([]);
-  /** Delivery or pick-up, as marked on the page. Maybe not confirmed yet. */
+  /** Delivery or pick-up, as marked on the page, even if the customer hasn't confirmed the choice yet. */
   readonly formaEntrega = input<FormaEntrega | null>();
   readonly formaEntregaFromState = input<FormaEntrega | null>();
   readonly enderecoSelecionado = input<Endereco | null>();
   readonly cdSelecionado = input<CentroDistribuicao | null>();
-  /** The selected store. A marked store replaces it once the choice is confirmed. */
+  /** The id of the store that is selected in the whole app. A marked store replaces it once the choice is confirmed. */
   readonly cdEmVigorId = input<number>();
   readonly possuiLojaAutonoma = input(false);
   readonly isLojaAutonoma = input(false);
-  /** The text of the query parameter. Any text means that the customer comes from the summary, even "false". */
+  /**
+   * The text of the query parameter `isFromResumoCompra`. Any text, even "false", means that the customer comes from
+   * the summary.
+   */
   readonly isFromResumoCompra = input<unknown>(false);
   readonly horarioSelecionado = input<Horario | null>();
   readonly tipoEntregaSelecionado = input<TipoEntrega | null>();
-  /** The types are being read, or the slots of the selected type. */
+  /** True while the types are being read, or the slots of the selected type. */
   readonly loadingTipos = input(false);
   /** What couldn't be read: the types, or the slots of the selected type. */
   readonly tiposNaoLidos = input<'tipos' | 'horarios' | null>(null);

@@ -13,7 +13,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 
-/** The page on which the customer chooses a type. Its slots follow on the next page. */
+/** The page on which the customer chooses a type. The slots of that type follow on the next page. */
 @Component({
   selector: 'qor-alterar-entrega-retirada-container',
   imports: [AlterarEntregaRetiradaComponent],
@@ -58,7 +58,8 @@ export class AlterarEntregaRetiradaContainerComponent {
         switchMap((outraLoja) => {
           const outroEndereco = this.compra() ? 'Selecionar outro Endereço' : 'Adicionar Novo Endereço';
           if (!outraLoja) return this.enderecoSemEntregaService.perguntar(outroEndereco);
-          // `replaceUrl`: otherwise a back button would lead to this page, which would open the delivery page again.
+          // `replaceUrl` takes this page out of the history: otherwise a back button would open it, and this page would
+          // open the delivery page again.
           void this.router.navigateByUrl('/entrega-retirada', { replaceUrl: true });
           return EMPTY;
         }),
@@ -68,15 +69,16 @@ export class AlterarEntregaRetiradaContainerComponent {
       .subscribe((outroEndereco) => {
         if (outroEndereco && this.enderecoSemEntregaService.devolverCompra()) return;
         this.tipoEntregaFacade.setFormaEntrega(outroEndereco);
-        // An open purchase can't change its store. So no other page opens: this page now lists the store's types for a
-        // pick-up.
+        // An open purchase can't change its store, so don't open the choice of a store. This page now lists the
+        // store's types for a pick-up.
         if (this.compra()) return;
         this.tipoEntregaFacade.resetTiposEntregaSelecionada();
         if (outroEndereco) this.enderecoFacade.novoEnderecoDeEntrega();
         void this.router.navigateByUrl(outroEndereco ? '/minha-conta/endereco' : '/entrega-retirada');
       });
     this.tipoEntregaFacade.getTiposEntregasEndereco();
-    // The back end lists types only for an address, even those for a pick-up: without one, ask for an address first.
+    // The back end lists types only for an address, even the types for a pick-up. If the customer has no address, ask
+    // for one first.
     this.enderecoFacade.enderecoEntregaConhecido$
       .pipe(
         catchError(() => EMPTY),
@@ -85,7 +87,8 @@ export class AlterarEntregaRetiradaContainerComponent {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe(() => {
-        // The customer has come back from the address form without saving: go further back, not to the form again.
+        // If the customer has come back from the address form without saving, go back once more instead of opening the
+        // form again.
         const navegacao = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation();
         if (navegacao?.trigger === 'popstate') this.goBackService.goBack('/resumo-compra');
         else this.enderecoNecessarioService.pedir();

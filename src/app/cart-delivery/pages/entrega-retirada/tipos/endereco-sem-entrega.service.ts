@@ -10,7 +10,7 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
-/** Finds out that the store delivers nothing to the current address, and asks the customer what to do. */
+/** Notices that the store delivers nothing to the current address, and asks the customer what to do. */
 @Injectable({ providedIn: 'root' })
 export class EnderecoSemEntregaService {
   private readonly router = inject(Router);
@@ -25,8 +25,8 @@ export class EnderecoSemEntregaService {
   private readonly fimDaNavegacao$ = injectNavigationEnd();
 
   /**
-   * Emits if the next list of types has no type for delivery, though the customer wants a delivery. Never emits without
-   * a delivery address or an open purchase, because then the list is always empty.
+   * Emits if the customer wants a delivery, but the next list of types has no type for delivery. If there is neither a
+   * delivery address nor an open purchase, the list is always empty: then nothing is emitted.
    */
   readonly semEntrega$ = this.tipoEntregaFacade.tiposDoEndereco$.pipe(
     withLatestFrom(this.tipoEntregaFacade.isEntrega$, this.enderecoEntrega$, this.compra$),
@@ -40,8 +40,8 @@ export class EnderecoSemEntregaService {
   );
 
   /**
-   * Whether another store delivers to the address, and can be offered on the delivery page. False for an open purchase,
-   * which stays in its store, and if the customer has refused that offer.
+   * Emits whether another store delivers to the address, and can be offered on the delivery page. Emits false if the
+   * customer has refused that offer, or has an open purchase, which stays in its store.
    */
   readonly outraLojaEntrega$ = combineLatest([
     this.cdFacade.filialECdSelecionado$,
@@ -72,8 +72,8 @@ export class EnderecoSemEntregaService {
   }
 
   /**
-   * The address of an open purchase can't be changed: turns the purchase back into a cart, and leads to the choice of
-   * an address. Returns false if no purchase is open.
+   * Turns an open purchase back into a cart, because the address of a purchase can't be changed. Then opens the
+   * delivery page, where the customer chooses an address. Returns false if there is no open purchase.
    */
   devolverCompra(): boolean {
     const compra = this.compra();

@@ -5,7 +5,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 
-/** Some types have a limit of items (`quantidade_maxima_itens`). */
+/** Checks the limit of items that some types have (`quantidade_maxima_itens`). */
 @Injectable({ providedIn: 'root' })
 export class LimiteItensService {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
@@ -13,7 +13,8 @@ export class LimiteItensService {
   private readonly messageService = inject(MessageService);
 
   /**
-   * Emits whether the items of the cart or of the open purchase are within the type's limit. Shows a message if not.
+   * Emits true if the type allows as many items as the cart or the open purchase has. Otherwise shows a message, and
+   * emits false.
    */
   conferirLimite({ quantidade_maxima_itens: limite }: TipoEntrega): Observable<boolean> {
     return combineLatest([this.carrinhoFacade.qtdItensCarrinho$, this.compraProviderFacade.compraGuardada$]).pipe(

@@ -241,7 +241,7 @@ describe('the slots', () => {
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja, ANA);
     loja.ligar({ parametros: { pin_ativo: true } });
-    await iniciar(loja); // a reload, which forgets that her number is validated
+    await iniciar(loja); // a reload: the app forgets that Ana's phone number is validated
     await apertar(await abrirPagina('/entrega-retirada/alterar-entrega-retirada'), /^Entrega expressa/);
     await naPagina('/entrega-retirada/alterar-horario');
     const horarios = await abrirPagina('/entrega-retirada/alterar-horario');

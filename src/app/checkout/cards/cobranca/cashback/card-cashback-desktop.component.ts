@@ -10,7 +10,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ToggleModule } from '@app/ui-kit/toggle/toggle.module';
 
-/** Cashback at the top of the billing card. */
+/** Lets the customer use cashback, on a wide screen. */
 @Component({
   selector: 'qor-card-cashback-desktop',
   imports: [ButtonsModule, CardModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, ToggleModule],

@@ -4,26 +4,26 @@ import { valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
 import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
 
 /**
- * Lets the customer pay part of a purchase with cashback. The cards that extend this class draw a switch and a field
+ * Lets the customer pay part of a purchase with cashback. Components that extend this class show a switch and a field
  * for the amount, and provide the field's mask (`provideEntradaDinheiro`).
  */
 @Directive()
 export abstract class CashbackBaseDirective {
-  /** When the balance was read. */
+  /** The time at which the cashback balance was read. */
   readonly date = input(new Date());
   readonly isDesktop = input(false, { transform: booleanAttribute });
-  /** The cashback that is taken off the purchase. If absent, the amount that this card emitted last counts. */
+  /** The cashback that the purchase uses. If undefined, the card shows the amount that it has emitted last. */
   readonly cashbackAplicado = input<number | null>();
   readonly editable = input(false, { transform: booleanAttribute });
   readonly saldoCashback = input<number | null>();
-  /** What is still due. The cashback in use is taken off already. */
+  /** The amount left to pay, after subtracting the cashback in use. */
   readonly totalCompra = input<number | null>();
   readonly valorMinimoCashback = input(0.01);
 
-  /** The amount in reais; 0 when the customer switches cashback off. */
+  /** Emits the cashback that the customer wants to use, in reais; 0 when the customer switches cashback off. */
   readonly alterarValorCashbackClick = output<number>();
 
-  /** The amount in use. */
+  /** The cashback in use, in reais. */
   protected readonly valorCashback = linkedSignal<number | null | undefined, number>({
     source: this.cashbackAplicado,
     computation: (aplicado, anterior) => (aplicado === undefined ? (anterior?.value ?? 0) : (aplicado ?? 0)),
@@ -32,9 +32,9 @@ export abstract class CashbackBaseDirective {
     source: this.cashbackAplicado,
     computation: (aplicado, anterior) => (aplicado === undefined ? (anterior?.value ?? false) : Boolean(aplicado)),
   });
-  /** The field for the amount is open. */
+  /** True while the field for the amount is open on a wide screen. On a phone, the field is in the modal. */
   protected readonly isToggleEnabled = signal(false);
-  /** The field is open although an amount is in use: the customer wants to change it. */
+  /** True while the customer changes an amount that is already in use. */
   protected readonly showInput = signal(false);
   protected readonly modal = signal(false);
 
@@ -90,13 +90,16 @@ export abstract class CashbackBaseDirective {
     this.form.setValue({ saldo: this.valorCashback() });
   }
 
-  /** Without an amount, closing the modal switches the cashback off again. */
+  /** Closes the modal. If the customer has switched cashback on without choosing an amount, switches it off again. */
   protected fecharModal(): void {
     this.modal.set(false);
     if (this.checkedCashback() && !this.valorCashback()) this.toggle();
   }
 
-  /** Uses the amount from before cashback was switched off. If that amount isn't valid now, the field stays open. */
+  /**
+   * Uses the same amount of cashback as before it was switched off. If there is no such amount, or if it isn't valid
+   * any more, the field stays open so that the customer can enter an amount.
+   */
   private ligar(): void {
     this.openModal();
     this.form.setValue({ saldo: this.valorAntesDeDesligar });

@@ -4,7 +4,7 @@ import { CardCashbackDesktopComponent } from '@app/checkout/cards/cobranca/cashb
 import { CashbackBaseDirective } from '@app/checkout/cards/cobranca/cashback/cashback-base.directive';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 
-/** A card like the one on a phone, where the field is in a modal that can be closed. */
+/** Stands for the phone's cashback card, which has the field for the amount in a modal. */
 @Component({
   template: `
     <button (click)="toggle()">{{ checkedCashback() ? 'ligado' : 'desligado' }}</button>

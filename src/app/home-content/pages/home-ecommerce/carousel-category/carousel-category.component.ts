@@ -15,7 +15,7 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
-/** The departments in a row. */
+/** A row of tiles with the shop's departments. */
 @Component({
   selector: 'qor-carousel-category',
   imports: [CarouselCardComponent, CategoriaItemModule, TouchCarouselModule],
@@ -79,7 +79,7 @@ export class CarouselCategoryComponent {
 
   private readonly windowWidth = signal(0);
   protected readonly isPhone = linkedSignal(this.isMobile);
-  /** All tiles fit into the window, so arrows aren't needed. */
+  /** True if all tiles fit into the window, so that no arrows are needed. */
   protected readonly fits = computed(() => 40 + 118 * this.categoriaItens().length < this.windowWidth());
   protected readonly options = computed(
     () =>

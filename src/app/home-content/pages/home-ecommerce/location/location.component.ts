@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Where the customer gets the purchase. */
+/** Shows the delivery address, or the address for a pick-up, on a button that changes it. */
 @Component({
   selector: 'qor-location',
   imports: [SkeletonModule],
@@ -69,7 +69,7 @@ export class LocationComponent {
   readonly endereco = input<string | null>('');
   /** The name of the selected store, if it doesn't deliver to `endereco`. */
   readonly lojaSemEntrega = input('');
-  /** A colour of the theme. */
+  /** The name of the theme colour that the icons have. */
   readonly color = input('error');
   readonly isLoading = input(false, { transform: booleanAttribute });
 

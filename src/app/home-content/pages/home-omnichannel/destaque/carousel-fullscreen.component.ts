@@ -6,7 +6,7 @@ import { BannerImagemComponent } from '@app/home-content/banners/banner-imagem.c
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
-/** Posters as wide as the page, one after another. */
+/** Shows banners as wide as the page ("posters"), one after another. */
 @Component({
   selector: 'qor-carousel-fullscreen',
   imports: [BannerImagemComponent, SkeletonModule, TouchCarouselModule],
@@ -30,7 +30,7 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
   `,
   styles: `
     :host {
-      /* On a narrow phone the height follows the width, so that the same part of a poster shows as on a wide phone. */
+      /* On a narrow phone the height follows the width, so that a poster isn't cut more than on a wide phone. */
       --poster-height: min(525px, 134.6vw);
 
       display: block;
@@ -41,12 +41,15 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
 
       height: var(--poster-height);
 
-      /* Cuts pictures at the right and the bottom: the header covers the top already, and texts begin at the left. */
+      /*
+       * If a picture is too large, only its right side and its bottom are cut off. Its text begins at the left, and the
+       * header already covers its top.
+       */
       ::ng-deep img {
         object-position: top left;
       }
 
-      /* A tablet has room for several posters. */
+      /* Shows two posters side by side on a tablet. */
       @media (min-width: 700px) {
         width: calc(100% / min(2, var(--slides)));
       }
@@ -75,13 +78,13 @@ export class CarouselFullscreenComponent extends CarouselBaseDirective<BannerSli
   protected readonly options: SwiperOptions = {
     slidesPerView: 'auto',
     loop: true,
-    // Without the last two options, a touch during a transition would stop the autoplay for good.
+    // With the default values of the last two options, a touch during a transition would stop the autoplay for good.
     autoplay: { delay: 5000, disableOnInteraction: false, waitForTransition: false },
   };
 
   constructor() {
     super();
-    // Loads the pictures ahead: otherwise a poster would first show as a grey block.
+    // Load the pictures ahead: otherwise each poster would first appear as a grey block.
     effect(() => {
       for (const { src } of this.slides().slice(1)) Object.assign(new Image(), { fetchPriority: 'low', src });
     });

@@ -3,7 +3,7 @@ import { type BannerSlide } from '@app/core/models/banner';
 import { BannerImagemComponent } from '@app/home-content/banners/banner-imagem.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** For each number of columns: how many placeholders there are, and their height. */
+/** The placeholders that are shown while banners load: their number and height, for each number of columns. */
 const ESPERA: Record<number, { quantidade: number; altura: string }> = {
   1: { quantidade: 3, altura: '100px' },
   2: { quantidade: 4, altura: 'calc(50vw - 1.2rem)' },

@@ -41,7 +41,7 @@ export class SimularFreteComponent {
   readonly carousel = input<BannerCarousel | null>(null);
   readonly naoLida = input(false, { transform: booleanAttribute });
   readonly tiposEntregas = input<FretePorCep[]>([]);
-  /** There are both deliveries and pick-ups, so that it makes sense to filter them. */
+  /** True if the list has both deliveries and pick-ups, so that it makes sense to filter them. */
   readonly hasFilters = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
 

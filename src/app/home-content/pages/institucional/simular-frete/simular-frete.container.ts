@@ -57,7 +57,7 @@ export class SimularFreteContainerComponent {
     return entrega === retirada ? this.todos() : this.todos().filter((tipo) => isRetirada(tipo) === retirada);
   });
 
-  /** Each CEP starts a request. Null cancels the current request. */
+  /** Emits the CEP for which delivery prices are requested next. Null cancels the current request. */
   private readonly ceps$ = new Subject<string | null>();
 
   constructor() {

@@ -92,12 +92,12 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class MinhaListaItensAddComponent extends ListaProdutosBaseDirective {
   /**
-   * `favoritos` and `maisVendidos` are null while they load. Placeholders then reserve the height of their strips, so
-   * that nothing on the page moves when the products arrive.
+   * `favoritos` and `maisVendidos` are null while the products load. Placeholders then take up the same height as the
+   * products, so that nothing on the page moves.
    */
   readonly favoritos = input<Produto[] | null>([]);
   readonly maisVendidos = input<Produto[] | null>([]);
-  /** The list's quantities by `produto_id`; null until all quantities are known. */
+  /** The quantities on the shopping list, by `produto_id`. Null until the whole list has loaded. */
   readonly produtosNaLista = input<Record<number, MercadoriaCarrinho> | null>(null);
   readonly buscaNaoLida = input(false, { transform: booleanAttribute });
 

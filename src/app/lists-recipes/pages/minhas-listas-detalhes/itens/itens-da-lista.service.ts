@@ -6,13 +6,16 @@ import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/p
 import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 
-/** The products of the list whose id is in the page's URL. Each page provides a service of its own. */
+/**
+ * Loads and changes the products of one shopping list. The page's URL contains the id of the list. Each page provides
+ * its own instance of this service.
+ */
 @Injectable()
 export class ItensDaListaService {
   private readonly facade = inject(ListaItensFacade);
 
   readonly id = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
-  /** 0 for all departments. */
+  /** The department whose products are shown. 0 stands for all departments. */
   readonly departamentoId = signal(0);
 
   readonly itens = toSignal(this.facade.itensDaLista$, { initialValue: [] });
@@ -25,10 +28,13 @@ export class ItensDaListaService {
 
   private readonly temMais = computed(() => temMais(this.pagina()));
   readonly isCompleta = computed(() => this.loaded() && !this.naoLidos() && !this.temMais());
-  /** Whether to show placeholders. False while products that are visible already are read again. */
+  /** Whether to show placeholders. False while products that are already on the screen are loaded again. */
   readonly carregando = computed(() => !this.loaded() && (this.temMais() || !this.itens().length));
 
-  /** Must be called whenever the page is shown: another page may have loaded another list or department. */
+  /**
+   * Loads the products, unless the state already has them. Must be called whenever the page is shown: another page may
+   * have loaded another list or department.
+   */
   abrir(): void {
     const { listaId, departamentoId = 0 } = this.pedido() ?? {};
     const isAberta = listaId === this.id && departamentoId === this.departamentoId();
@@ -40,7 +46,7 @@ export class ItensDaListaService {
     this.facade.getItensMinhaLista(this.id, departamentoId || undefined);
   }
 
-  /** Loads the next page, or again the page that couldn't be read. */
+  /** Loads the next page of products. If the last request has failed, repeats that request. */
   continuar(): void {
     if (this.pagina()) this.facade.nextPage(this.id, this.departamentoId() || undefined);
     else this.carregar(this.departamentoId());

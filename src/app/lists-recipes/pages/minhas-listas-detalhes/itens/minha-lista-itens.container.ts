@@ -41,12 +41,15 @@ export class MinhaListaItensContainerComponent {
   protected readonly listagem = inject(ListagemService);
 
   /**
-   * The quantity is always 0, because a card is drawn anew when its product's quantity changes. The cards get the real
-   * quantities from `lista.quantidades()`.
+   * The products for the cards, all with the quantity 0: a changed quantity here would draw the card anew. The cards
+   * get the real quantities from `lista.quantidades()`.
    */
   protected readonly produtos = computed(() => this.lista.itens().map((item): Produto => ({ ...item, quantidade: 0 })));
 
-  /** Skips the first value: the state may still hold the filter groups of another list. */
+  /**
+   * The departments on this list, as a filter. Skips the first value, because the state may still hold the departments
+   * of another list.
+   */
   private readonly grupos = toSignal(this.filtroFacade.filtroMinhasListas$.pipe(skip(1)), { initialValue: [SO_TODOS] });
   protected readonly filtros = computed(() => {
     const [departamentos] = this.grupos();
@@ -54,7 +57,7 @@ export class MinhaListaItensContainerComponent {
   });
 
   constructor() {
-    // Shows all products again when the customer has removed the last product of a department.
+    // If the customer has removed the last product of a department from the list, show all departments again.
     effect(() => {
       if (this.lista.isCompleta() && !this.lista.itens().length) untracked(() => this.mostrarTodos());
     });
@@ -73,7 +76,10 @@ export class MinhaListaItensContainerComponent {
     this.lista.carregar(Number.parseInt(value, 10));
   }
 
-  /** Shows all departments, so that the customer also sees new products of other departments. */
+  /**
+   * Shows the products of all departments. Also called when the customer presses "Adicionar produtos", because the new
+   * products may belong to other departments than the chosen one.
+   */
   protected mostrarTodos(): void {
     if (this.lista.departamentoId()) this.lista.carregar(0);
   }

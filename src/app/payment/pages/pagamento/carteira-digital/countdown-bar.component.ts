@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, input } from '@angular/core';
 
-/** The time that is left, and a bar that shrinks with it. */
+/** Shows the time left, and a bar that gets shorter as the time passes. */
 @Component({
   selector: 'qor-countdown-bar',
   template: `
@@ -33,7 +33,7 @@ import { booleanAttribute, Component, computed, input } from '@angular/core';
   `,
 })
 export class CountdownBarComponent {
-  /** In seconds, as `timeLeft`. */
+  /** `timeTotal` and `timeLeft` are in seconds. */
   readonly timeTotal = input.required<number>();
   readonly timeLeft = input.required<number>();
   readonly showText = input(true, { transform: booleanAttribute });

@@ -11,7 +11,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Shows a wallet's code, and the time left to pay it. */
+/** Shows the code with which the customer pays in a digital wallet, such as a PIX code, and the time left to pay. */
 @Component({
   selector: 'qor-pagamento-carteira-digital',
   imports: [ButtonsModule, CardDetalhesCobrancaModule, CountdownBarComponent, ImageModule, ScreenTitleModule],
@@ -26,7 +26,7 @@ export class PagamentoCarteiraDigitalComponent {
   readonly valorAlteracoes = input(0);
   readonly pagamento = input<CompraPagamento | null>();
   readonly tempoLimitePagamento = input.required<number>();
-  /** Seconds. */
+  /** In seconds. */
   readonly tempoRestante = input(0);
   readonly tempoEsgotado = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });

@@ -16,10 +16,10 @@ import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-process
 
 const ENTRE_CONSULTAS = 2000;
 
-/** Links that could run code inside the app, or read its files. */
+/** Matches links that could run code inside the app, or read the app's files. */
 const PERIGOSO = /^(javascript|data|vbscript|blob|file):/i;
 
-/** Asks the store every 2 s whether the wallet's code was paid. */
+/** The page with the code for paying in a digital wallet. Asks the store every 2 s whether the customer has paid. */
 @Component({
   selector: 'qor-pagamento-carteira-digital-container',
   imports: [PagamentoCarteiraDigitalComponent],
@@ -69,10 +69,11 @@ export class PagamentoCarteiraDigitalContainerComponent {
       .subscribe(() => {
         const [compra, id] = [this.compra(), this.pagamento()?.id];
         if (compra && id) this.compraEmProcessoFacade.verificarPagamentoDigital(compra.filial_id, compra.id, id);
-        // The code isn't in the state yet, as after a failed reading: read the purchase again.
+        // If the state doesn't have the wallet's code yet, for example after a failed request, read the purchase again.
         else if (!this.loading()) this.compraEmProcessoFacade.getCompraEmProcesso(true);
       });
-    // Read the purchase when leaving: if the code was just paid, the next page must not ask for a payment.
+    // Read the purchase when the customer leaves this page. If the customer has just paid, the next page must not ask
+    // for a payment.
     this.router.events
       .pipe(
         whileInFront(),

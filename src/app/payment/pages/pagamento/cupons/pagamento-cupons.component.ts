@@ -17,7 +17,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The promotion code, and the customer's coupons. */
+/** Lets the customer enter a promotion code and choose coupons. */
 @Component({
   selector: 'qor-pagamento-cupons',
   imports: [
@@ -38,7 +38,7 @@ export class PagamentoCuponsComponent {
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
 
-  /** True on the wide payment page, which has this component in each tab. */
+  /** True on the wide payment page, which shows this component in several tabs. */
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
   protected readonly hoje = new Date();

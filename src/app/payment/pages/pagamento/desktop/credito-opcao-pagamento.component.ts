@@ -23,7 +23,7 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
-/** Paying by card on the wide page: with a saved card, or with a new one. */
+/** A tab of the wide payment page, for paying with a saved card or with a new card. */
 @Component({
   selector: 'qor-credito-opcao-pagamento',
   imports: [
@@ -52,13 +52,14 @@ export class CreditoOpcaoPagamentoComponent {
 
   private readonly todosCartoes = toSignal(this.cartaoFacade.cartoes$, { initialValue: [] });
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
-  /** The store saves only credit cards. */
+  /** The saved cards that the customer can use in this tab. Only the tab for credit cards (`Pre`) has saved cards. */
   protected readonly cartoes = computed(() =>
     this.tipo() === 'Pre' ? cartoesAceitos(this.todosCartoes(), this.pagamentos()?.online.credito) : [],
   );
   protected readonly cartoesNaoLidos = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
   /**
-   * True while the form for a new card is open. If saved cards arrive after the first key press, the form stays open.
+   * True while the form for a new card is open. If the saved cards are read after the customer has begun to type, the
+   * form stays open.
    */
   protected readonly cadastrandoNovoCartao = linkedSignal<boolean, boolean>({
     source: () => this.cartoes().length === 0,
@@ -66,7 +67,10 @@ export class CreditoOpcaoPagamentoComponent {
   });
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$);
   private readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
-  /** The saved card that will pay. Null if no payment method is selected, or if the customer has typed a new card. */
+  /**
+   * The id of the saved card that will pay. Null if no payment method is selected, or if the customer has typed a new
+   * card.
+   */
   protected readonly cartaoSelecionadoId = computed(() =>
     this.forma() ? (this.compra()?.portador?.card_id ?? null) : null,
   );
@@ -77,20 +81,24 @@ export class CreditoOpcaoPagamentoComponent {
   private readonly formulario = viewChild(PagamentoCartaoComponent);
 
   constructor() {
-    // A page that is covered by another one keeps its fields: remove the card data once the purchase has ended.
+    // The payment page keeps its fields while another page covers it: clear the security code once the purchase has
+    // ended.
     this.compraEmProcessoFacade.compraEncerrada$.pipe(takeUntilDestroyed()).subscribe(() => this.cc_cvv.reset());
   }
 
-  /** Hands the typed data to the purchase. False if a field is empty or invalid: the field says so. */
+  /**
+   * Stores the typed card data with the purchase. Returns false if a field is empty or invalid: that field then shows a
+   * message.
+   */
   preparar(): boolean {
     if (this.cadastrandoNovoCartao()) return this.formulario()?.submit() ?? false;
-    if (this.cartaoSelecionadoId() === null) return true; // the page asks for a payment method next
+    if (this.cartaoSelecionadoId() === null) return true; // the payment page then asks for a payment method
     this.cc_cvv.markAsTouched();
     if (this.cc_cvv.valid) this.compraEmProcessoFacade.updateCvv(this.cc_cvv.value);
     return this.cc_cvv.valid;
   }
 
-  /** To be called when the tab is opened again: selects the payment method of the card that was typed. */
+  /** Must be called when the customer opens this tab again. Selects the payment method of the card in the form. */
   retomar(): void {
     this.formulario()?.retomar();
   }
@@ -100,7 +108,10 @@ export class CreditoOpcaoPagamentoComponent {
     this.cadastrandoNovoCartao.set(true);
   }
 
-  /** Shows the saved cards again. After a refused payment the purchase still has the typed card: deselect it. */
+  /**
+   * Closes the form for a new card, and shows the saved cards again. After a refused payment the purchase still has the
+   * card from the form, so that card is deselected.
+   */
   protected cancelarNovoCartao(): void {
     this.deselecionarCartao();
     this.cadastrandoNovoCartao.set(false);

@@ -10,7 +10,7 @@ import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** Paying on delivery, on the wide page. */
+/** A tab of the wide payment page, for paying on delivery. */
 @Component({
   selector: 'qor-entrega-opcao-pagamento',
   imports: [FieldModule, FormasOpcaoPagamentoComponent, NgxMaskDirective, ReactiveFormsModule],
@@ -66,7 +66,10 @@ export class EntregaOpcaoPagamentoComponent {
     });
   }
 
-  /** Saves the amount of cash. False if it is missing or too low: the field says so. */
+  /**
+   * Saves how much cash the customer will hand over. Returns false if the amount is missing or too low: the field then
+   * shows a message.
+   */
   preparar(): boolean {
     if (!this.isDinheiro()) return true;
     this.troco.markAsTouched();

@@ -4,7 +4,7 @@ import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 
-/** Payment methods that need no form, on the wide page. */
+/** Shows payment methods that need no form, in a tab of the wide payment page. */
 @Component({
   selector: 'qor-formas-opcao-pagamento',
   imports: [CardFormaPagamentoComponent],

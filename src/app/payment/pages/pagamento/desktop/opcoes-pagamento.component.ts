@@ -33,10 +33,10 @@ const ICONES: Partial<Record<TipoPagamento, string>> = {
   cartao_da_loja: 'icon-card_membership',
 };
 
-/** The kind of card that the form in each tab takes. Other tabs have no form. */
+/** For each tab with a card form: the type of card that the form accepts. */
 const CARTOES: Partial<Record<TipoPagamento, TipoCartao>> = invert(TIPO_PAGAMENTO);
 
-/** A tab for each way to pay online, and one for paying on delivery. */
+/** Shows a tab for each way to pay online, and a tab for paying on delivery. */
 @Component({
   selector: 'qor-opcoes-pagamento',
   imports: [
@@ -63,13 +63,19 @@ export class OpcoesPagamentoComponent {
   private readonly pagamentosEntrega = toSignal(this.formaPagamentosFacade.pagamentosEntrega$);
   private readonly removerPrepagos = toSignal(this.formaPagamentosFacade.removerPrePagos$);
   private readonly isBuscandoCartoes = toSignal(inject(CartaoFacade).loading$, { initialValue: false });
-  /** True only until the first answer: placeholders during a later reading would remove what the customer has typed. */
+  /**
+   * True until payment methods and saved cards are read for the first time. Stays false during later requests, because
+   * placeholders would remove what the customer has typed.
+   */
   protected readonly isLoading = linkedSignal<boolean, boolean>({
     source: () => !this.pagamentos() || this.isBuscandoCartoes(),
     computation: (isLoading, anterior) => isLoading && (anterior?.value ?? true),
   });
   protected readonly semValorPendente = computed(() => this.totalCompra() <= 0);
-  /** The tabs for the ways to pay online. Those that the customer can use come first. Empty if none can be used. */
+  /**
+   * The tabs for paying online, beginning with the tabs that the customer can use. Empty if the customer can use none
+   * of these tabs.
+   */
   protected readonly tiposPagamentoOnline = computed(() => {
     const grupo = this.pagamentosOnline();
     const tipos = (grupo?.ativo && !this.removerPrepagos() ? grupo.tipos : []).map(({ titulo, label, disponiveis }) => {
@@ -89,7 +95,7 @@ export class OpcoesPagamentoComponent {
   private readonly entrega = viewChild(EntregaOpcaoPagamentoComponent);
 
   constructor() {
-    // If the customer can't pay online, the first tab is disabled: open the second one, for payment on delivery.
+    // If the customer can't pay online, the first tab is disabled: open the second tab, for paying on delivery.
     effect(() => {
       const primeira = this.semOnline() ? 1 : 0;
       untracked(() => this.grupo()?.translate(primeira));
@@ -100,13 +106,19 @@ export class OpcoesPagamentoComponent {
     this.formaPagamentosFacade.getFormaPagamentos();
   }
 
-  /** Hands what was typed in the open tab to the purchase. False if something is missing: the fields show what. */
+  /**
+   * Stores what the customer has typed in the open tab. Returns false if something is missing: the fields then show a
+   * message.
+   */
   preparar(): boolean {
     if (!this.tipoAberto()) return this.entrega()?.preparar() ?? true;
     return this.painelDeCartao()?.preparar() ?? true;
   }
 
-  /** Deselects the payment method of the tab that the customer has left. */
+  /**
+   * Deselects the payment method of the previous tab. If the new tab has a card form with a card, selects the payment
+   * method of that card.
+   */
   protected onTabChange(): void {
     this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     this.painelDeCartao()?.retomar();

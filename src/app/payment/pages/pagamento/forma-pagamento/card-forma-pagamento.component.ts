@@ -2,7 +2,10 @@ import { Component, input, output } from '@angular/core';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
-/** A payment method to choose. A press emits its id; a press on the selected method emits null, to deselect it. */
+/**
+ * A payment method that the customer can select. A press emits the method's id, or null if the method was already
+ * selected: the method is then deselected.
+ */
 @Component({
   selector: 'qor-card-forma-pagamento',
   imports: [SelectableCardModule],

@@ -26,7 +26,7 @@ import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 
 const CARTOES_NO_INICIO = 3;
 
-/** The phone's page on which the customer chooses how to pay: online or on delivery. */
+/** The page on which the customer chooses how to pay, on a phone. */
 @Component({
   selector: 'qor-forma-pagamento-container',
   imports: [
@@ -84,8 +84,8 @@ export class FormaPagamentoContainerComponent {
 
   private readonly temOnline = computed(() => this.tipos().length > 0 || this.carteiraDigital().length > 0);
   /**
-   * Shows the switch between paying online and on delivery if the store offers both, or while the payment methods
-   * aren't known. An autonomous store doesn't deliver, so it has no switch.
+   * True if the page shows a switch between paying online and paying on delivery. The switch is hidden if the store
+   * offers only one of these ways. It is also hidden in autonomous stores, which never deliver.
    */
   protected readonly showSwitch = computed(
     () => !this.isLojaAutonoma() && this.temOnline() === this.pagamentoPos().length > 0,
@@ -110,7 +110,10 @@ export class FormaPagamentoContainerComponent {
   protected readonly cartaoSelecionadoId = computed(
     () => this.cartoes().find(({ id }) => id === this.cartaoEscolhidoId())?.id ?? null,
   );
-  /** Shows placeholders until the saved cards are read: cards that come later would push other options away. */
+  /**
+   * True until the saved cards are read. The page then shows placeholders, because cards that appear later would move
+   * the other options.
+   */
   protected readonly esperaCartoes = computed(
     () =>
       Boolean(this.permitirSalvarCartao()) &&
@@ -127,8 +130,8 @@ export class FormaPagamentoContainerComponent {
   });
 
   /**
-   * The selected payment method. Null for a card if the customer has saved cards: `cartaoSelecionadoId` then tells
-   * which card is selected.
+   * The selected payment method. If the customer has saved cards, this is null for a payment by card:
+   * `cartaoSelecionadoId` then tells which card is selected.
    */
   private readonly formaEscolhida = computed(() => {
     const forma = this.forma();
@@ -215,8 +218,11 @@ export class FormaPagamentoContainerComponent {
   }
 
   /**
-   * Selects the payment method before the card: a new method drops the installments and the security code of another
-   * card. Returns the method's id; undefined if no method accepts the card.
+   * Selects the payment method of a saved card, then the card itself. The order matters: `PortadorEffects` may still
+   * be waiting to add installments or a security code to another card. Selecting a method stops that. Otherwise they
+   * would be added to this card.
+   *
+   * Returns the id of the payment method, or undefined if no method accepts the card.
    */
   private usarCartaoSalvo(cartaoId: number): number | undefined {
     const cartao = this.todosCartoes().find(({ id }) => id === cartaoId);

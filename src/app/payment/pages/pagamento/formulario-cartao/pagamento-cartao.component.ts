@@ -46,7 +46,7 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
 const MASCARA = '0000 0000 0000 0000';
-/** The store needs this many digits to tell a card's brand. */
+/** The store needs this many digits of a card's number to tell the card's brand. */
 const DIGITOS_DA_BANDEIRA = 14;
 /** This many digits at the beginning of a card's number tell which bank has issued it. */
 const DIGITOS_DO_EMISSOR = 6;
@@ -54,7 +54,7 @@ const DIGITOS_DO_EMISSOR = 6;
 const texto = (...validators: (typeof Validators.required)[]) =>
   new FormControl('', { nonNullable: true, validators: [Validators.required, ...validators] });
 
-/** The form for a new card. The purchase gets the card only when the customer confirms it. */
+/** The form for a new card. The purchase gets the card data only when the customer confirms the form. */
 @Component({
   selector: 'qor-pagamento-cartao',
   imports: [
@@ -78,7 +78,7 @@ export class PagamentoCartaoComponent implements OnInit {
   private readonly pagamentoService = inject(PagamentoService);
 
   readonly tipo = input.required<TipoCartao>();
-  /** On the wide payment page: the page has the button to confirm, and this form also asks for the installments. */
+  /** True on the wide payment page. The form then also asks for the installments, and has no button of its own. */
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
   readonly confirmarClick = output<Portador>();
@@ -97,12 +97,13 @@ export class PagamentoCartaoComponent implements OnInit {
   protected readonly formaPagamentosOptions = computed(() =>
     this.formasPagamentosPrePagas().map(({ id, descricao }) => ({ value: String(id), text: descricao })),
   );
-  /** The selected payment method, if it is one for this kind of card. */
+  /** The selected payment method. Undefined if that method isn't for this type of card. */
   protected readonly forma = computed(() =>
     this.formasPagamentosPrePagas().find(({ id }) => id === this.selecionada()?.id),
   );
   /**
-   * True if the store has only one card of its own: its payment method is then selected without asking for the brand.
+   * True if the form is for store cards, and the store has only one such card. The payment method is then selected
+   * without asking for the card's brand.
    */
   protected readonly privateLabelBandeiraAutomatica = computed(
     () => this.tipo() === 'privateLabel' && this.formasPagamentosPrePagas().length === 1,
@@ -113,13 +114,13 @@ export class PagamentoCartaoComponent implements OnInit {
       !this.privateLabelBandeiraAutomatica() &&
       (!this.isDesktop() || this.tipo() === 'Pre'),
   );
-  /** The result of the search for the card's brand; `aberta` while it runs, null before the number is long enough. */
+  /** The result of the search for the card's brand. `aberta` while the search is running, null before a search. */
   protected readonly busca = signal<BuscaBandeira | 'aberta' | null>(null);
   protected readonly mostraBandeiras = computed(
     () =>
       (!this.permitirBandeiraAutomatica() && !this.privateLabelBandeiraAutomatica()) || this.busca() === 'desconhecida',
   );
-  /** Whether the store can save this card. */
+  /** True if the store can save this card: the form then asks whether to save it. */
   protected readonly mostraSalvar = computed(
     () =>
       this.permitirSalvarCartao() &&
@@ -145,16 +146,17 @@ export class PagamentoCartaoComponent implements OnInit {
     criar_token: new FormControl(false, { nonNullable: true }),
   });
 
-  /** The customer has tried to confirm the card: show what is missing. */
+  /** True once the customer has tried to confirm the form. The form then shows which fields are missing. */
   protected readonly conferido = signal(false);
   private readonly retomada$ = new Subject<void>();
-  /** The first digits of the typed card. If they change, the customer is typing another card. */
+  /** The first digits of the typed card number. If these digits change, the customer is typing another card. */
   private emissor = '';
 
   constructor() {
     const { cc_number } = this.form.controls;
     const mascara = inject(NgxMaskPipe);
-    // A new mask changes only the text on the screen: the control would keep the old mask's blanks, and be invalid.
+    // Apply a new mask to the control's value too. The mask directive changes only the text on the screen, and the old
+    // mask's blanks would make the control invalid.
     afterRenderEffect(() => {
       const mask = this.mask();
       untracked(() => cc_number.setValue(mascara.transform(cc_number.value.replace(/\D/g, ''), mask)));
@@ -175,13 +177,13 @@ export class PagamentoCartaoComponent implements OnInit {
         this.busca.set(busca);
         if (busca === 'recusada') this.recusarBandeira();
       });
-    // A page that is covered by another one keeps its fields: remove the card data once the purchase has ended.
+    // The payment page keeps its fields while another page covers it: clear the card data once the purchase has ended.
     this.compraEmProcessoFacade.compraEncerrada$.pipe(takeUntilDestroyed()).subscribe(() => this.form.reset());
-    // The next card must not get the installments of this card.
+    // Forget the installments when the form closes: the customer has chosen them for this card, not for the next card.
     inject(DestroyRef).onDestroy(() => this.pagamentoService.parcelasDoFormulario$.next(null));
   }
 
-  /** Fills in the card that was typed for this purchase before, but not its security code. */
+  /** Fills in the card data that the customer has already typed for this purchase, except the security code. */
   ngOnInit(): void {
     const portador = this.compra()?.portador;
     const isDesteTipo = this.formaPagamentosOptions().some(({ value }) => value === portador?.cc_brand);
@@ -198,7 +200,7 @@ export class PagamentoCartaoComponent implements OnInit {
     this.retomada$.next();
   }
 
-  /** Emits the card. False if something is missing: the fields show what. */
+  /** Emits the card data. Returns false if a field is empty or invalid: that field then shows a message. */
   submit(): boolean {
     this.form.markAllAsTouched();
     this.conferido.set(true);
@@ -231,7 +233,7 @@ export class PagamentoCartaoComponent implements OnInit {
     }
   }
 
-  /** When the customer types the number of another card, clears what belongs to the previous card. */
+  /** If the customer types the number of another card, clears the data of the previous card. */
   private trocarCartao(digitos: string): void {
     if (this.emissor && !this.emissor.startsWith(digitos.slice(0, DIGITOS_DO_EMISSOR))) {
       this.emissor = '';

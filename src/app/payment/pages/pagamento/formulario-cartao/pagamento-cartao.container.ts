@@ -12,7 +12,7 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The page for a new card, on a phone. The wide payment page contains the form itself. */
+/** The page with the form for a new card, on a phone. The wide payment page contains that form itself. */
 @Component({
   selector: 'qor-pagamento-cartao-container',
   imports: [ButtonsModule, PagamentoCartaoComponent, ScreenTitleModule],
@@ -52,11 +52,11 @@ export class PagamentoCartaoContainerComponent {
   private readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
 
   ionViewWillEnter(): void {
-    // After a reload of this page the payment methods were not read yet.
+    // After a reload of this page, the payment methods aren't in the state yet.
     if (!this.formas()?.length) this.formaPagamentosFacade.getFormaPagamentos();
   }
 
-  /** A card that wasn't confirmed can't pay: its payment method must not stay selected. */
+  /** Deselects the payment method if the customer leaves without confirming the card. */
   ionViewWillLeave(): void {
     if (isCartaoOnline(this.forma()) && !this.hasPortadorValido()) {
       this.formaPagamentosFacade.resetFormaPagamentoSelecionada();

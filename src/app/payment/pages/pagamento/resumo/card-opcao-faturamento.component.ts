@@ -3,7 +3,7 @@ import { TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { CardModule } from '@app/ui-kit/card/card.module';
 import { RadioModule } from '@app/ui-kit/radio/radio.module';
 
-/** Receipt or invoice, for companies. */
+/** Lets a company choose between a receipt and an invoice. */
 @Component({
   selector: 'qor-card-opcao-faturamento',
   imports: [CardModule, RadioModule],

@@ -5,7 +5,7 @@ import { filter, take } from 'rxjs';
 import { CaptchaModule } from '@app/ui-kit/captcha/captcha.module';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 
-/** Stays open after the captcha is solved, until the store has answered the payment. */
+/** Asks the customer to solve a captcha before the payment. Stays open until the store has answered the payment. */
 @Component({
   selector: 'qor-modal-captcha',
   imports: [CaptchaModule, LoadingSpinnerModule, ReactiveFormsModule],
@@ -27,7 +27,7 @@ export class ModalCaptchaComponent {
   protected readonly captcha = new FormControl('', { nonNullable: true });
 
   constructor() {
-    // The text is empty when a captcha has expired.
+    // Ignore an empty token, which only means that the captcha has expired.
     this.captcha.valueChanges.pipe(filter(Boolean), take(1), takeUntilDestroyed()).subscribe((token) => {
       this.captchaValidado.set(true);
       this.captchaChange.emit(token);

@@ -4,7 +4,7 @@ import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** Asks for the security code of a saved card. The store must not save that code. */
+/** Asks for the security code of a saved card, because the store isn't allowed to save security codes. */
 @Component({
   selector: 'qor-modal-cvv',
   imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule],

@@ -19,7 +19,7 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
         [value]="numero()"
         (itemSelected)="numero.set($event.value)"
       />
-      <!-- Shows the whole text of the chosen option: the field itself cuts it after one line. -->
+      <!-- Shows the whole text of the chosen option, because the select cuts long texts after one line. -->
       @if (parcela(); as parcela) {
         <span aria-hidden="true">{{ parcela.text }}</span>
       }

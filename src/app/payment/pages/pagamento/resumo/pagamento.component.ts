@@ -26,7 +26,9 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The payment page on a phone. Asks for installments and security code of a saved card before it pays. */
+/**
+ * The payment page on a phone. If the customer pays with a saved card, asks for installments and security code first.
+ */
 @Component({
   selector: 'qor-pagamento',
   imports: [
@@ -66,7 +68,7 @@ export class PagamentoComponent {
   readonly opcoesFaturamento = input<TipoFiscal | null>(null);
   readonly opcaoFaturamento = input<TipoFiscal | null>(null);
   readonly taxaEntrega = input(0);
-  /** The delivery fee before the discount of a freight code. */
+  /** The delivery fee before the discount of a promotion code. */
   readonly taxaEntregaAnterior = input(0);
   readonly valorAlteracoes = input(0);
   readonly descontos = input<Desconto[]>([]);
@@ -75,15 +77,18 @@ export class PagamentoComponent {
   readonly taxaServico = input<TaxaServico | null>();
   readonly carregando = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
-  /** The payment is being sent: a choice made now would not be part of it. */
+  /**
+   * True while the payment is being sent. The choices on the page are locked then, because the payment would ignore
+   * them.
+   */
   readonly enviando = input(false, { transform: booleanAttribute });
-  /** Discounts are being read: the total may change. */
+  /** True while discounts are being read, because the total may still change. */
   readonly atualizando = input(false, { transform: booleanAttribute });
   readonly excedeuLimiteTentativas = input(false, { transform: booleanAttribute });
 
   readonly removerCupomSelecionado = output<Cupom>();
   readonly changedOpcaoFaturamento = output<TipoFiscal>();
-  /** The total that the page showed at the press. */
+  /** Emits the total that the page showed when the customer pressed "Finalizar Compra". */
   readonly finalizarCompraClick = output<number>();
   readonly changedValorUtilizadoCashback = output<number>();
   readonly alterarTrocoValue = output<number>();
@@ -94,15 +99,18 @@ export class PagamentoComponent {
 
   protected readonly ONLINE_BLOQUEADO = ONLINE_BLOQUEADO;
   /**
-   * Shows placeholders until all cards can appear at once: a card that comes later would push the others down. Stays
-   * false after the first reading.
+   * True until the data for the whole page is read for the first time. The page shows placeholders meanwhile, because
+   * parts that appear later would push other parts down.
    */
   protected readonly esperaCards = linkedSignal<boolean, boolean>({
     source: this.carregando,
     computation: (carregando, anterior) => carregando && (anterior?.value ?? true),
   });
 
-  /** The installments that the customer has chosen on this page. Undefined after a change of the payment method. */
+  /**
+   * The number of installments that the customer has chosen on this page. Undefined after a change of the payment
+   * method.
+   */
   private parcelasVistas: number | undefined;
 
   constructor() {
@@ -125,8 +133,8 @@ export class PagamentoComponent {
   }
 
   /**
-   * With a saved card, asks for the installments, unless they were chosen on this page. With any card, asks again if
-   * the total no longer allows the chosen installments.
+   * Starts the payment. If the customer pays with a saved card, asks for the installments first, unless they were
+   * chosen on this page. Also asks if the total no longer allows the chosen installments.
    */
   protected finalizarCompra(): void {
     const isSalvo = this.cartaoSelecionadoId() !== null;
@@ -137,7 +145,10 @@ export class PagamentoComponent {
     else this.openModalParcelas(undefined, ({ info }) => pagar(info));
   }
 
-  /** After this, "Finalizar Compra" doesn't ask for the installments again, even if the customer closes the modal. */
+  /**
+   * Lets the customer change the installments. "Finalizar Compra" then doesn't ask for them again, even if the customer
+   * closes the modal.
+   */
   protected alterarParcelas(parcelas: number): void {
     this.parcelasVistas = parcelas;
     this.openModalParcelas(parcelas);
@@ -155,7 +166,10 @@ export class PagamentoComponent {
     });
   }
 
-  /** Pays only after this modal has closed, because the payment may open another one. */
+  /**
+   * Asks for the security code of the saved card in a modal, then pays. The modal must be closed before the payment,
+   * because the payment may open another modal.
+   */
   private openModalCVV(devido: number): void {
     this.modalService.openModal(ModalCvvComponent, { bottom: true })?.instance.cvvChange.subscribe(async (cvv) => {
       this.cvvValueChange.emit(cvv);

@@ -50,10 +50,10 @@ import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.a
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
-/** All that decides whether a press on "Realizar Pagamento" makes a purchase. */
+/** The data that decides whether a press on "Realizar Pagamento" makes a purchase. */
 type Situacao = ObservedValueOf<CriarCompraEffects['situacao$']>;
 
-/** Makes a purchase of the cart that is shown, or asks the customer for what is still missing. */
+/** Makes a purchase from the cart on the screen, or asks the customer for what is still missing. */
 @Injectable()
 export class CriarCompraEffects {
   private readonly actions$ = inject(Actions);
@@ -84,7 +84,7 @@ export class CriarCompraEffects {
     pulouPerguntas: this.perguntasFacade.pulouPerguntas$,
   });
 
-  /** Emits once no request is running that could change the cart, its service fee or the store's questions. */
+  /** Emits once no running request can change the cart, the service fee or the store's questions to the customer. */
   private readonly tudoRespondido$ = combineLatest([
     this.carrinhoItensFacade.tudoRespondido$,
     this.carrinhoFacade.loading$,
@@ -95,18 +95,21 @@ export class CriarCompraEffects {
     map(([carrinhoRespondido, ...aCaminho]) => carrinhoRespondido && !aCaminho.some(Boolean)),
     filter(Boolean),
     take(1),
-    // The last answer may lead another effect to deselect the delivery: let that effect run first.
+    // After the last answer, another effect may deselect the delivery: let that effect run first.
     observeOn(asapScheduler),
   );
 
-  /** Emits if the customer leaves the page before the request for a purchase is sent: then nothing may be bought. */
+  /**
+   * Emits if the customer leaves the page before the request for the purchase is sent: the purchase must not be made
+   * then.
+   */
   private readonly desistiu$ = this.router.events.pipe(
     filter((event) => event instanceof NavigationStart),
     attachLatestOnce(this.compraEmProcessoFacade.enviada$),
     filter(([, enviada]) => !enviada),
   );
 
-  /** `exhaustMap`: a second tap must not make a second purchase. */
+  /** `exhaustMap`: a second press must not make a second purchase. */
   criarCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompra),
@@ -114,7 +117,8 @@ export class CriarCompraEffects {
         const isOMostrado = this.carrinhoMostradoService.anotar();
         return this.tudoRespondido$.pipe(
           switchMap(() => this.lerOQueFalta()),
-          // `null` ends this press if something isn't known yet. Otherwise the purchase would be made later.
+          // If `situacao$` has no value yet, emit `null`: this press then makes no purchase. If the app waited for a
+          // value instead, it might make the purchase much later, when the customer no longer expects it.
           switchMap((lido) => (lido ? merge(this.situacao$, of(null)).pipe(take(1)) : of(null))),
           switchMap((agora) =>
             agora ? this.comprar(agora, isOMostrado) : of(CompraEmProcessoActions.criarCompraEmpty()),
@@ -126,7 +130,9 @@ export class CriarCompraEffects {
     ),
   );
 
-  /** Skipped questions are asked again at the next press. */
+  /**
+   * Makes sure that questions which the customer has skipped are asked again at the next press on "Realizar Pagamento".
+   */
   esquecerPerguntasPuladas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompraEmpty, CompraEmProcessoActions.criarCompraFailure),
@@ -139,7 +145,7 @@ export class CriarCompraEffects {
     map(() => this.router.url),
   );
 
-  /** Opens the payment. A customer who has gone to another page meanwhile is asked first. */
+  /** Opens the payment page for the new purchase. If the customer has gone to another page meanwhile, asks first. */
   irParaPagamento$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -155,7 +161,7 @@ export class CriarCompraEffects {
     { dispatch: false },
   );
 
-  /** Makes the purchase, or leads the customer to what is still missing. */
+  /** Makes the purchase, or asks the customer for what is still missing. */
   private comprar(agora: Situacao, isOMostrado: ReturnType<CarrinhoMostradoService['anotar']>): Observable<Action> {
     const { filialECd, carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao } = agora;
     const [filial, cd] = filialECd;
@@ -171,7 +177,8 @@ export class CriarCompraEffects {
       horario,
     });
     if (passo !== 'criar') {
-      // With products in the cart, the customer may not expect an older purchase: ask before leading to its payment.
+      // If the cart has products, the customer may have forgotten the open purchase: ask before opening the payment
+      // page.
       if (passo === 'pagar') this.continuarCompra(carrinho.quantidade > 0);
       else this.pedirOQueFaltaService.pedir(passo, { ...situacao, avisoMinimo });
       return of(CompraEmProcessoActions.criarCompraEmpty());
@@ -200,7 +207,7 @@ export class CriarCompraEffects {
     );
   }
 
-  /** The store may have made the purchase although the request failed. */
+  /** Asks the store, after a failed request, whether the purchase was made all the same. */
   private conferirCriacao(
     filialId: number,
     { endereco_id }: CriacaoCompra,
@@ -214,16 +221,17 @@ export class CriarCompraEffects {
         if (!compra) return [falhou];
         const isEsta = emCentavos(compra.valor_inicial) === emCentavos(preco) && compra.endereco.id === endereco_id;
         if (isIncerta(error) && isEsta) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
-        // This purchase isn't what the summary has shown, so another device has made it: ask before leading to it.
+        // Another device has made this purchase: ask the customer before opening the payment page.
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return [
           CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra }),
           CompraEmProcessoActions.criarCompraEmpty(),
-          // Read the cart again: it may have become this purchase.
+          // Read the cart again: the other device may have made the purchase from this cart.
           CarrinhoActions.getAllCarrinho(),
         ];
       }),
-      // Reads the purchase in the background until the store answers. If there is one, the customer is asked about it.
+      // Read the open purchase in the background until the store answers. If there is a purchase, the customer is asked
+      // whether to continue it.
       catchError(() => [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)]),
     );
   }
@@ -239,14 +247,17 @@ export class CriarCompraEffects {
     else this.compraEmProcessoService.redirecionarParaPagamento();
   }
 
-  /** Reads what is still missing. Emits false if that fails: the customer has seen a message. */
+  /**
+   * Reads what a purchase needs, if the state doesn't have it yet. Emits false if the addresses or the questions can't
+   * be read: the customer has then seen a message.
+   */
   private lerOQueFalta(): Observable<boolean> {
     this.carrinhoItensFacade.lerSeFaltar();
     return combineLatest([
       merge(this.carrinhoItensFacade.lido$, this.carrinhoItensFacade.naoLido$).pipe(filter(Boolean), take(1)),
       this.enderecoFacade.enderecoEntregaConhecido$,
       this.perguntasFacade.perguntasConhecidas$,
-      // Without the fee the purchase goes on: a lost fee is better than a closed shop.
+      // If the service fee can't be read, the customer can still buy: a lost fee is better than a lost purchase.
       this.compraEmProcessoFacade.taxaConhecida$.pipe(catchError(() => of(false))),
     ]).pipe(
       take(1),

@@ -11,11 +11,11 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 interface Situacao {
   isDesktop: boolean;
   perguntas: Pergunta[];
-  /** A text for the customer: how much is missing to the minimum purchase. */
+  /** Tells the customer how much is missing to the minimum purchase. */
   avisoMinimo: string;
 }
 
-/** Tells the customer what a purchase still needs, and leads there. */
+/** Tells the customer what is still missing for a purchase, and opens the page where the customer can add it. */
 @Injectable({ providedIn: 'root' })
 export class PedirOQueFaltaService {
   private readonly router = inject(Router);
@@ -54,7 +54,7 @@ export class PedirOQueFaltaService {
         buttonConfirmText: 'Escolher e agendar entrega',
       })
       .subscribe(() => {
-        // On a wide screen the page itself has the fields for the delivery.
+        // On a wide screen, the customer is already on the page `/entrega-retirada`: scroll to the types of delivery.
         if (isDesktop) this.compraEmProcessoFacade.escolherEntrega();
         else void this.router.navigateByUrl('entrega-retirada/alterar-entrega-retirada');
       });

@@ -20,19 +20,23 @@ export interface SituacaoDoCheckout {
 export type ProximoPasso =
   'criar' | 'pagar' | 'comprar-mais' | 'escolher-endereco' | 'escolher-entrega' | 'responder-perguntas';
 
-/** What follows a press on "Realizar Pagamento": the purchase is made, or the customer has to do something first. */
+/**
+ * Returns what follows a press on "Realizar Pagamento". `criar`: the purchase is made. `pagar`: an open purchase has to
+ * be paid first. All other steps: the customer still has to do something before the purchase can be made.
+ */
 export const proximoPasso = (situacao: SituacaoDoCheckout): ProximoPasso => {
   const { lojaAutonoma, enderecoEntrega, tipoEntrega, horario } = situacao;
   if (situacao.temCompraEmProcesso) return 'pagar';
-  // Send the request even for an empty cart: another device may have made the purchase, and the answer shows it.
+  // Ask the store for a purchase even if the cart is empty. Another device may have made a purchase from this cart, and
+  // the store's answer then shows that purchase.
   if (situacao.semProdutos) return 'criar';
   if (situacao.abaixoDoMinimo) return 'comprar-mais';
   if (!enderecoEntrega) return 'escolher-endereco';
   // In an autonomous store the customer takes the products along: there is no delivery to choose.
   if (!lojaAutonoma && !(tipoEntrega && horario)) return 'escolher-entrega';
 
-  // On a wide screen, ask the questions if none was answered yet. On a phone, where the summary has a link to them,
-  // ask only if the answer to a required question is missing.
+  // Ask the store's questions if a required answer is missing. On a wide screen, also ask if no question is answered
+  // yet: only the phone's summary has a link to the questions.
   const naoPerguntou = situacao.isDesktop && situacao.perguntas.length > 0 && !situacao.temRespostas;
   const faltamRespostas = !situacao.pulouPerguntas && (naoPerguntou || situacao.faltaRespostaObrigatoria);
   return faltamRespostas ? 'responder-perguntas' : 'criar';

@@ -9,10 +9,13 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 
 export const NAO_EFETUADA = 'Não foi possível efetuar a compra';
-/** The error of a payment that wasn't sent, because the purchase had changed. The customer doesn't see it. */
+/**
+ * The error for a payment that the app didn't send, because the purchase had changed. The customer isn't told of this
+ * error.
+ */
 export const NAO_ENVIADA: ApiError = { status: 200, error: null };
 
-/** What the customer can do after the store has refused a purchase or its payment. */
+/** Tells the customer how to continue after the store has refused a purchase or its payment. */
 @Injectable()
 export class RecusaDaCompraEffects {
   private readonly actions$ = inject(Actions);
@@ -20,7 +23,10 @@ export class RecusaDaCompraEffects {
   private readonly injector = inject(Injector);
   private readonly dialogService = inject(DialogService);
 
-  /** If the chosen slot is taken, leads the customer to other slots. Otherwise tells why no purchase was made. */
+  /**
+   * If the chosen slot is taken, leads the customer to other slots. Otherwise tells the customer why no purchase was
+   * made.
+   */
   levarAdiante$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -43,7 +49,10 @@ export class RecusaDaCompraEffects {
     { dispatch: false },
   );
 
-  /** Emits true if the slot is taken. The service is imported late, because the app's start doesn't need it. */
+  /**
+   * Emits true if the chosen slot is taken. `ValidaEntregaService` is imported only here, to keep it out of the app's
+   * start.
+   */
   private conferirHorario(error: ApiError): Observable<boolean> {
     if (isIncerta(error) || error === NAO_ENVIADA) return of(false);
     return from(import('@app/state/cart-checkout/tipo-entregas/valida-entrega.service')).pipe(

@@ -15,7 +15,10 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { DevolverComProdutosService } from '@app/state/cart-checkout/compra-em-processo/desistir/devolver-com-produtos.service';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 
-/** The customer gives the open purchase up: `DevolverComProdutosService` has the steps. */
+/**
+ * Turns the open purchase into a cart again when the customer gives the purchase up. The steps are in
+ * `DevolverComProdutosService`.
+ */
 @Injectable()
 export class DesistirDaCompraEffects {
   private readonly actions$ = inject(Actions);
@@ -42,7 +45,7 @@ export class DesistirDaCompraEffects {
             this.recusaService.mostrar(error);
             return of(
               CompraEmProcessoActions.continuarComprandoFailure({ error }),
-              // The purchase may have been paid, or given up on another device: read it again.
+              // The purchase may have been paid, or given up on another device: read the purchase again.
               CompraEmProcessoActions.getCompraEmProcesso(true),
             );
           }),
@@ -52,8 +55,8 @@ export class DesistirDaCompraEffects {
   );
 
   /**
-   * Reads the cart again after a purchase was given up, here or on another device. Leads to the shop or the summary if
-   * the customer is still on the page `pagina`.
+   * Reads the cart again after a purchase was given up, here or on another device. Then opens the shop or the summary,
+   * if the customer is still on the page `pagina`.
    */
   voltarAoCarrinho$ = createEffect(
     () =>
@@ -71,8 +74,8 @@ export class DesistirDaCompraEffects {
   );
 
   /**
-   * Once a purchase is paid, takes its products out of the cart: an attempt to give the purchase up may have put them
-   * there, and the customer would buy them twice.
+   * Removes the products of a paid purchase from the cart, so that the customer doesn't buy them twice. A failed
+   * attempt to give the purchase up may have put them there.
    */
   retirarCopia$ = createEffect(
     () =>
@@ -85,7 +88,10 @@ export class DesistirDaCompraEffects {
     { dispatch: false },
   );
 
-  /** Offers replacements for sold-out products once the next page is there: a page change would close the question. */
+  /**
+   * Offers replacements for sold-out products. Waits until the customer has left the payment, because a page change
+   * would close the dialog.
+   */
   oferecerOutrosProdutos$ = createEffect(
     () =>
       this.actions$.pipe(

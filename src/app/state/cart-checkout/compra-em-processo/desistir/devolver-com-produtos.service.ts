@@ -39,7 +39,7 @@ import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-proces
 export const NAO_ESTA_ABERTA = 'Esta compra não está mais aberta. Confira o seu carrinho.';
 
 interface CarrinhoNaLoja {
-  /** Not always the purchase's `cd`: the customer may have a cart in another `cd`. */
+  /** May differ from the `cd` of the purchase: the customer may already have a cart in another `cd`. */
   cdId: number;
   itens: ItemCarrinho[];
 }
@@ -47,16 +47,18 @@ interface CarrinhoNaLoja {
 const linhaDoProduto = (itens: readonly ItemCarrinho[], { produto_id }: Pick<ProdutoCompra, 'produto_id'>) =>
   itens.find((um) => um.produto_id === produto_id && !um.brinde);
 
-/** Looks into the combos too: a product that is part of a combo has no line of its own. */
+/** True if the product is in the cart, alone or in a combo. A product in a combo has no line of its own. */
 const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) =>
   Boolean(linhaDoProduto(itens, produto)) ||
   itens.some(({ combo }) => combo?.produtos.some(({ produto_id }) => produto_id === produto.produto_id));
 
-/** How many units the cart has, without the store's gifts (`brinde`). */
+/** Counts the units in the cart, without the store's gifts (`brinde`). */
 const unidades = (itens: readonly ItemCarrinho[]) =>
   itens.reduce((soma, { quantidade, brinde }) => (brinde ? soma : soma + quantidade), 0);
 
-/** True for a combo if at least one of its products has a note. */
+/**
+ * True if the customer has written a note (`observacao`) on this line; for a combo, on at least one of its products.
+ */
 const temNota = (linha: Pick<ItemCarrinho, 'combo' | 'observacao'>) => Object.values(notaDe(linha)).some(Boolean);
 
 /** Turns a line of the cart into a request to change that line. Callers replace the quantity or the note. */
@@ -68,22 +70,24 @@ const comoMudanca = (linha: ItemCarrinho): AtualizacaoItemCarrinho => {
 const COPIA = 'copia-da-compra';
 
 /**
- * Remembers that the products of a purchase were put into the cart before the purchase had ended. Stored, so that they
- * aren't put in again after a reload.
+ * The record of an open purchase whose products were copied into the cart. Stored, so that the products aren't copied a
+ * second time after a reload.
  */
 interface Copia extends CompraDoCd {
-  /** How many units the cart had before. If it has more now, the products were put in. */
+  /** The number of units in the cart before the copy. If the cart has more units now, the copy has succeeded. */
   antes: number;
   produtos: Pick<ProdutoCompra, 'produto_id' | 'quantidade'>[];
 }
 
 /**
- * Gives a purchase up: it becomes a cart again, with all that was in it.
+ * Gives a purchase up, and makes sure that the cart has all products of the purchase again.
  *
- * 1. If the purchase may still be paid, this waits for the result of the payment, or fails (`DevolverCompraService`).
- * 2. Products and notes go into the store's cart, unless the purchase's own cart comes back (`encher`).
- * 3. The purchase ends.
- * 4. What the cart lacks now is sold out: `devolver` emits those products, and the customer is offered others.
+ * 1. Checks whether the purchase can still be given up, and waits for a payment that is running
+ *    (`DevolverCompraService`).
+ * 2. Copies products and notes into the store's cart, unless the store itself restores the cart that became the
+ *    purchase (`encher`).
+ * 3. Ends the purchase.
+ * 4. Looks for products that the cart still lacks. They are sold out, and the customer is offered replacements.
  */
 @Injectable({ providedIn: 'root' })
 export class DevolverComProdutosService {
@@ -100,11 +104,11 @@ export class DevolverComProdutosService {
   private readonly carrinho = inject(Store).selectSignal(carrinhoSelectors.getData());
   private readonly storage = inject(Storage);
 
-  /** Emits the products that were sold out since the purchase was made. */
+  /** Gives the purchase up, and emits the products that have sold out since the purchase was made. */
   devolver(compra: CompraDoCd): Observable<ItemNaoAtualizado[]> {
     return this.compraProviderFacade.compraGuardada$.pipe(
       take(1),
-      // Without gifts: the store adds them by itself.
+      // Leave out the gifts: the store itself adds them to the cart.
       map((guardada) => guardada?.produtos.filter(({ brinde }) => !brinde) ?? []),
       switchMap((produtos) =>
         this.devolverCompraService
@@ -119,8 +123,8 @@ export class DevolverComProdutosService {
   }
 
   /**
-   * To be called once a purchase is paid. If the customer had tried to give it up before, takes the products out of
-   * the cart that `encher` has put in. What the cart had before stays.
+   * Removes the products that `encher` has copied into the cart, if the purchase was paid after all. Products that were
+   * in the cart before the copy stay.
    */
   retirarCopia(compraId: number): Observable<unknown> {
     const copia = this.copiaDe(compraId);
@@ -141,9 +145,11 @@ export class DevolverComProdutosService {
   }
 
   /**
-   * Puts the products with their notes into the cart, unless they are there. Leaves an empty cart empty if the state
-   * has the id of the purchase's own cart: the store gives that cart back when the purchase ends. After a reload, the
-   * id is unknown.
+   * Copies the products and notes of the purchase into the cart, unless the cart already has them.
+   *
+   * Copies nothing into an empty cart if the state still has the id of the cart that became this purchase: the store
+   * then restores that cart itself when the purchase ends. After a reload, the id is gone from the state. The app then
+   * can't rely on the store, and copies the products.
    */
   private encher(compra: CompraDoCd, produtos: readonly ProdutoCompra[]): Observable<unknown> {
     return this.ler(compra).pipe(
@@ -159,7 +165,10 @@ export class DevolverComProdutosService {
     );
   }
 
-  /** Puts the products into the cart and emits their lines, which have no notes: the store copies only quantities. */
+  /**
+   * Lets the store copy the products into the cart, and emits the new lines. The store copies only quantities, no
+   * notes.
+   */
   private copiar(
     compra: CompraDoCd,
     produtos: readonly ProdutoCompra[],
@@ -184,7 +193,9 @@ export class DevolverComProdutosService {
     return copia?.compraId === compraId ? copia : null;
   }
 
-  /** Writes the notes of the purchase's products into the cart's lines. A line that has a note keeps it. */
+  /**
+   * Writes the customer's notes from the purchase into the lines of the cart. A line that already has a note keeps it.
+   */
   private escreverNotas(
     filialId: number,
     cdId: number,
@@ -215,7 +226,9 @@ export class DevolverComProdutosService {
     );
   }
 
-  /** Asks the customer to check the cart: another device has given the purchase up, or the cart can't be read. */
+  /**
+   * Asks the customer to check the cart, because another device has given the purchase up, or the cart can't be read.
+   */
   private pedirQueConfira(): Observable<ItemNaoAtualizado[]> {
     this.messageService.openErrorMessage(NAO_ESTA_ABERTA, 5);
     return of([]);

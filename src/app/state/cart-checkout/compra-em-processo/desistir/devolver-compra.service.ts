@@ -10,7 +10,7 @@ import {
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
 import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/pagar/aviso-de-espera';
 
-/** Ends a purchase at the store, which turns it into a cart again. */
+/** Asks the store to turn an open purchase into a cart again. */
 @Injectable({ providedIn: 'root' })
 export class DevolverCompraService {
   private readonly compraApiService = inject(CompraApiService);
@@ -18,7 +18,7 @@ export class DevolverCompraService {
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly avisarDaEspera = injectAvisoDeEspera();
 
-  /** Fails for a purchase that is paid, or that a wallet's code may still pay. */
+  /** Fails if the purchase is paid, or if the customer can still pay with the code of a digital wallet. */
   conferirSePodeDesistir(filialId: number, compraId: number): Observable<Desfecho> {
     const desfecho$ = this.codigoDaCarteiraService
       .conferirAntesDeEncerrar(filialId, compraId)
@@ -30,7 +30,7 @@ export class DevolverCompraService {
     return this.conferirCompraService.temPagamentoAnotado(compraId) ? this.avisarDaEspera(desfecho$) : desfecho$;
   }
 
-  /** `preparar$` runs right before the purchase ends. Emits false if another device had ended the purchase already. */
+  /** Runs `preparar$`, then gives the purchase up. Emits false if another device had already given the purchase up. */
   devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<boolean> {
     return this.conferirSePodeDesistir(filialId, compraId).pipe(
       switchMap(({ fim }) =>
@@ -50,7 +50,10 @@ export class DevolverCompraService {
   }
 }
 
-/** Why a purchase can't be given up: it is paid, or a wallet's code may still pay it. */
+/**
+ * The error if a purchase can't be given up, because it is paid, or can still be paid with the code of a digital
+ * wallet.
+ */
 export const EM_PAGAMENTO: ApiError = {
   status: 400,
   error: { error: { message: 'Sua compra está em processo de finalização.' } },

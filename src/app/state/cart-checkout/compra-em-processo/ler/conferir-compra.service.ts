@@ -37,25 +37,30 @@ import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.se
 const PAGAMENTO_ANOTADO = 'pagamento-anotado';
 const PAUSA = 3000;
 
-/** A payment that was sent. Stored until the customer has seen its result, so that a reload doesn't lose it. */
+/**
+ * A payment that was sent to the store. Stored until the customer has seen the result, so that a reload doesn't lose
+ * it.
+ */
 interface PagamentoAnotado {
   filialId: number;
   compraId: number;
-  /** Until this time (in ms) the store may still be charging the card. */
+  /** The time, in ms since 1970, until which the store may still be charging the card. */
   prazo?: number;
 }
 
 /** What has become of a purchase. */
 export interface Desfecho {
-  /** The purchase that is open now: the one that was asked for, or another that has replaced it. */
+  /** The purchase that is open now. It may be another purchase than the one that the caller asked about. */
   aberta: CompraEmProcesso | null;
-  /** `nenhum`: the purchase is still open. `carrinho`: it was given up. */
+  /** `nenhum`: the purchase is still open. `carrinho`: the purchase has become a cart again. */
   fim: 'nenhum' | 'paga' | 'carrinho';
-  /** Only if the purchase is paid. */
+  /** Set only if the purchase is paid. */
   compra_status_id?: number;
 }
 
-/** Asks the store what has become of a purchase: a request without an answer may have paid it or given it up. */
+/**
+ * Asks the store what has become of a purchase. A request without an answer may have paid the purchase or given it up.
+ */
 @Injectable({ providedIn: 'root' })
 export class ConferirCompraService {
   private readonly compraApiService = inject(CompraApiService);
@@ -65,9 +70,11 @@ export class ConferirCompraService {
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly storage = inject(Storage);
 
-  /** The open purchase. `calada`: the customer isn't told of a failure. */
+  /**
+   * Reads the open purchase. Emits null if there is no open purchase. `calada`: the customer isn't told of a failure.
+   */
   lerAberta(filialId: number, calada = true): Observable<CompraEmProcesso | null> {
-    // Create the request only once: `httpErrorInterceptor` then recognises a retry, and shows its failure only once.
+    // Create the request only once: `httpErrorInterceptor` then recognises a retry, and shows only one message.
     const resposta$ = this.compraApiService.getCompraEmProcesso(filialId, calada);
     return combineLatest([this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$]).pipe(
       take(1),
@@ -90,7 +97,10 @@ export class ConferirCompraService {
     );
   }
 
-  /** `calada`: the customer isn't told of a failure, and the request is repeated for some 15 s. */
+  /**
+   * Asks the store what has become of the purchase. `calada`: the customer isn't told of a failure, and the app retries
+   * for some 15 s.
+   */
   desfecho(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
     const desfecho$ = this.lerAberta(filialId, calada).pipe(
       switchMap((aberta) => {
@@ -100,7 +110,7 @@ export class ConferirCompraService {
             const paga = Boolean(compra_status_id) && !NAO_PAGA.includes(compra_status_id);
             return paga ? { aberta, fim: 'paga', compra_status_id } : { aberta, fim: 'carrinho' };
           }),
-          // The store refuses to show the purchase, because it has become a cart again.
+          // If the store refuses to show the purchase, the purchase has become a cart again.
           catchError((error: ApiError) =>
             isIncerta(error) ? throwError(() => error) : of<Desfecho>({ aberta, fim: 'carrinho' }),
           ),
@@ -110,7 +120,10 @@ export class ConferirCompraService {
     return calada ? desfecho$.pipe(insistir()) : desfecho$;
   }
 
-  /** As `desfecho`, but waits while the store may still be charging a card: otherwise the customer could pay twice. */
+  /**
+   * Does the same as `desfecho`, but waits while the store may still be charging a card. Otherwise, the customer could
+   * pay twice.
+   */
   desfechoFinal(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
     // Don't rely on `prazo` alone: it may be hours away, if the device's clock was ahead when the payment was sent.
     const noMaximo = Date.now() + SILENCE_OF_A_WRITE;
@@ -131,30 +144,33 @@ export class ConferirCompraService {
     );
   }
 
-  /** Stores that a payment was sent. Null deletes that note, once the customer knows how the payment went. */
+  /** Stores a payment that was sent. Null deletes the stored payment, once the customer has seen the result. */
   anotarPagamento(pagamento: PagamentoAnotado | null): void {
     if (pagamento) this.storage.setItem(PAGAMENTO_ANOTADO, JSON.stringify(pagamento));
     else this.storage.removeItem(PAGAMENTO_ANOTADO);
   }
 
-  /** The customer has seen that the purchase is paid. */
+  /** Deletes the stored payment once the customer has seen that the purchase is paid. */
   marcarComoVista(compraId: number): void {
     if (this.temPagamentoAnotado(compraId)) this.anotarPagamento(null);
   }
 
-  /** A payment was sent from this device, and the customer doesn't know yet how it went. */
+  /** True if this device has sent a payment for the purchase, and the customer hasn't seen the result yet. */
   temPagamentoAnotado(compraId: number): boolean {
     return this.pagamentoAnotado()?.compraId === compraId;
   }
 
-  /** Emits the id of a purchase that is paid without the customer having seen it, as after a reload; else null. */
+  /**
+   * Emits the id of a paid purchase if the customer hasn't seen yet that it is paid, for example after a reload.
+   * Otherwise emits null.
+   */
   acharPagaSemAviso(): Observable<number | null> {
     const enviado = this.storage.getItem(PAGAMENTO_ANOTADO);
     const anotado = this.pagamentoAnotado();
     if (!anotado || !this.clienteTokenService.getToken()) return of(null);
     const { filialId, compraId } = anotado;
     return this.desfecho(filialId, compraId).pipe(
-      // If the note has changed, the answer to the payment has arrived in the meantime, and leads the customer on.
+      // If the stored payment has changed, its answer has arrived in the meantime: that answer opens the next page.
       filter(() => this.storage.getItem(PAGAMENTO_ANOTADO) === enviado),
       tap(({ fim }) => {
         if (fim === 'carrinho') this.anotarPagamento(null);

@@ -23,7 +23,7 @@ import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.ac
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** Reads the open purchase with what belongs to it, and the service fee. */
+/** Reads the open purchase and its discounts, and the service fee. */
 @Injectable()
 export class LerCompraEffects {
   private readonly actions$ = inject(Actions);
@@ -66,14 +66,14 @@ export class LerCompraEffects {
                 : CompraEmProcessoActions.getCompraEmProcessoEmpty(),
             error: (error: ApiError) => CompraEmProcessoActions.getCompraEmProcessoFailure({ error }),
           }),
-          // Drop this answer if a purchase is made in the meantime: that purchase is newer.
+          // If the customer makes a purchase in the meantime, drop this answer: the new purchase is more recent.
           takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompraSuccess))),
         );
       }),
     ),
   );
 
-  /** If the cart has disappeared, looks for a purchase: another device may have made one from this cart. */
+  /** Looks for an open purchase if the cart has disappeared: another device may have made a purchase from the cart. */
   procurarCompra$ = createEffect(() =>
     this.carrinhoFacade.carrinho$.pipe(
       pairwise(),
@@ -83,7 +83,10 @@ export class LerCompraEffects {
     ),
   );
 
-  /** Reads cart and purchase again after a change in another tab, or after a late answer to a change. */
+  /**
+   * Reads cart and purchase again after a change in another browser tab, and after a late answer to a request that
+   * changes them.
+   */
   lerDeNovo$ = createEffect(() =>
     merge(answeredLate$.pipe(filter(mudaCompra)), mudouEmOutraAba$).pipe(
       switchMap(() => [
@@ -94,8 +97,8 @@ export class LerCompraEffects {
   );
 
   /**
-   * Reads the discounts only when the purchase is in the state: if it replaces another purchase, the discounts are
-   * reset at that moment.
+   * Reads the discounts of the purchase, but only once the purchase is in the state. If it replaces another purchase
+   * there, all discounts in the state are reset, and discounts that were read earlier would be lost.
    */
   getDescontosDaCompra$ = createEffect(
     () =>
@@ -126,7 +129,8 @@ export class LerCompraEffects {
         this.compraProviderFacade.compraGuardada$,
       ),
       switchMap(([, { filialId, cdId }, carrinho, compra]) =>
-        // Once the cart has become a purchase, the fee is for the purchase.
+        // The service fee depends on the price of the cart. Once the cart has become a purchase, the price of the
+        // purchase is used.
         this.compraApiService.getTaxaServico(carrinho.preco || compra?.valor_inicial, filialId, cdId).pipe(
           mapLeitura({
             next: (taxaServico) => CompraEmProcessoActions.getTaxaServicoSuccess({ taxaServico }),
@@ -145,7 +149,10 @@ export class LerCompraEffects {
     ),
   );
 
-  /** Asks about a purchase that the customer doesn't know of: made on another device, or reported as failed. */
+  /**
+   * Asks whether to continue a purchase that the customer doesn't know of. Another device has made it, or the app had
+   * reported a failure.
+   */
   private perguntarSeSurgiu(): void {
     if (this.compraId() !== null || this.criando() || this.router.url.startsWith('/pagamento')) return;
     this.compraEmProcessoService.askFinalizarCompraEmProcesso();

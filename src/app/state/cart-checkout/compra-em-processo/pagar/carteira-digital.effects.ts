@@ -26,7 +26,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/pagar/depois-da-falha.service';
 
-/** A purchase that is paid in a wallet: its code is checked, replaced or cancelled. */
+/** Checks, replaces and cancels the code with which the customer pays in a digital wallet, such as a PIX code. */
 @Injectable()
 export class CarteiraDigitalEffects {
   private readonly actions$ = inject(Actions);
@@ -39,8 +39,8 @@ export class CarteiraDigitalEffects {
   private readonly recusaService = inject(RecusaService);
 
   /**
-   * Asks the store whether a wallet's code was paid; the page repeats this every 2 s. `takeUntil` drops late answers
-   * after the payment: they would end the next purchase.
+   * Asks the store whether the customer has paid with the wallet's code. The page with the code dispatches the action
+   * every 2 s. `takeUntil` drops late answers after the payment, because they would end the next purchase.
    */
   verificarPagamentoDigital$ = createEffect(() =>
     this.actions$.pipe(
@@ -57,7 +57,7 @@ export class CarteiraDigitalEffects {
                 compraId,
               }),
             error: (error: ApiError) => {
-              // Without an answer, say nothing: the page asks again within 2 s.
+              // If the answer is missing, show no message: the page asks again within 2 s.
               if (!isIncerta(error)) this.recusaService.mostrar(error);
               return CompraEmProcessoActions.verificarPagamentoDigitalFailure({ error });
             },
@@ -76,7 +76,9 @@ export class CarteiraDigitalEffects {
     ),
   );
 
-  /** Cancels a wallet's code that was replaced by a new one: the customer may still have it, and would pay twice. */
+  /**
+   * Cancels a wallet's code when a new code replaces it. The customer may still have the old code, and could pay twice.
+   */
   encerrarCodigoAnterior$ = createEffect(() =>
     this.compraProviderFacade.compraGuardada$.pipe(
       map((compra) => ({ compra, codigoId: pagamentoDaCarteira(compra)?.id })),
@@ -104,7 +106,7 @@ export class CarteiraDigitalEffects {
             const falhou = CompraEmProcessoActions.cancelarPagamentoDigitalFailure({ error });
             return this.depoisDaFalha.conferir(filialId, compraId, falhou, (compra) => !pagamentoDaCarteira(compra));
           }),
-          // The purchase was paid after all: the customer must not be led back to the payment.
+          // If the purchase was paid after all, drop the answer: the customer must not be led back to the payment page.
           takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.resetCompraEmProcesso))),
         ),
       ),

@@ -14,8 +14,9 @@ import {
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
 
 /**
- * A wallet's code can still be paid after the customer has left its page. Before the purchase is paid in another way,
- * or given up, the code has to be cancelled: otherwise the customer could pay twice, or for nothing.
+ * Cancels the code with which a customer pays in a digital wallet, such as a PIX code. The code stays valid after the
+ * customer has left the page. If the purchase is then paid in another way or given up, the customer could pay twice, or
+ * for nothing.
  */
 @Injectable({ providedIn: 'root' })
 export class CodigoDaCarteiraService {
@@ -24,8 +25,11 @@ export class CodigoDaCarteiraService {
   private readonly relogio = inject(RelogioDaLojaService);
 
   /**
-   * To be called before a purchase is paid or given up. `codigoAberto`: a code can still be paid, so nothing else may
-   * be done. An expired code is cancelled here: it may have been paid in time, or this device's clock is wrong.
+   * Must be called before a purchase is paid or given up. `codigoAberto`: the customer can still pay with the wallet's
+   * code, so the purchase must not be paid in another way or given up.
+   *
+   * Also cancels a code that seems to have expired, unless the customer has already paid with it. Without this, the
+   * customer could still pay with that code if this device's clock is wrong.
    */
   conferirAntesDeEncerrar(filialId: number, compraId: number): Observable<Desfecho & { codigoAberto: boolean }> {
     const isAberto = ({ aberta, fim }: Desfecho) => fim === 'nenhum' && temCodigoAberto(aberta, this.relogio.agora());
@@ -46,7 +50,7 @@ export class CodigoDaCarteiraService {
     );
   }
 
-  /** Cancels the code, unless it was paid. */
+  /** Cancels the wallet's code, unless the customer has already paid with it. */
   encerrarCodigo(
     filialId: number,
     compraId: number,
@@ -58,7 +62,7 @@ export class CodigoDaCarteiraService {
     const cancelar$ = nuloSeRecusado(
       this.compraWSService.cancelarPagamentoDigital(filialId, compraId, pagamentoId),
     ).pipe(
-      // The store may refuse the cancellation because the code has just been paid.
+      // The store may refuse to cancel the code because the customer has just paid with it.
       switchMap((cancelado) =>
         cancelado ? of('cancelado' as const) : isPago$.pipe(map((isPago) => (isPago ? 'pago' : 'recusado'))),
       ),

@@ -3,23 +3,28 @@ import { toDate } from '@app/core/api/dates';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
 
-/** For how long a wallet's code, such as a PIX code, can be paid; in seconds. */
+/** For how many seconds a customer can pay with a wallet's code, such as a PIX code. */
 export const TEMPO_LIMITE = 300;
 
 const criadoEm = ({ created }: CompraPagamento) => toDate(created)?.getTime() ?? 0;
 
 type Compra = Pick<CompraEmProcesso, 'compra_pagamentos'> | null | undefined;
 
-/** The purchase's latest payment by wallet, even if its code has expired. The store may also keep earlier codes. */
+/**
+ * Returns the latest payment in a digital wallet, even if its code has expired. The purchase may also have older wallet
+ * payments.
+ */
 export const pagamentoDaCarteira = (compra: Compra): CompraPagamento | undefined =>
   maxBy(compra?.compra_pagamentos.filter(({ carteira_digital }) => carteira_digital) ?? [], criadoEm);
 
-/** For how long the code can still be paid. `agora`: the store's time. */
+/** Returns for how many seconds the customer can still pay with the wallet's code. `agora`: the store's time. */
 export const segundosRestantes = (pagamento: CompraPagamento | undefined, agora: number): number => {
   const created = pagamento && criadoEm(pagamento);
   return created ? TEMPO_LIMITE - Math.trunc((agora - created) / 1000) : 0;
 };
 
-/** The customer can still pay the code in a wallet, and would pay twice if the purchase were paid in another way. */
+/**
+ * True while the customer can still pay with the wallet's code. Another payment could then make the customer pay twice.
+ */
 export const temCodigoAberto = (compra: Compra, agora: number): boolean =>
   segundosRestantes(pagamentoDaCarteira(compra), agora) > 0;

@@ -15,15 +15,19 @@ import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/pagar/ja-pag
 
 type Falhou = Action & { error: ApiError };
 
-/** Finds out what the store has done after a payment or the cancellation of a wallet's code has failed, and goes on. */
+/**
+ * Finds out what the store has done after a failed payment or a failed cancellation of a wallet's code, and updates the
+ * state.
+ */
 @Injectable({ providedIn: 'root' })
 export class DepoisDaFalhaService {
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly recusaService = inject(RecusaService);
 
   /**
-   * Shows a refusal at once. If the answer is missing, shows the failure unless the store has carried out the request
-   * all the same. `feito` tells from the open purchase whether the store has done so.
+   * Shows the customer a refusal at once. If the answer is missing, first asks the store whether the request was
+   * carried out, and shows the failure only if not. `feito` returns true if the open purchase shows that the request
+   * was carried out.
    */
   conferir(
     filialId: number,
@@ -41,13 +45,13 @@ export class DepoisDaFalhaService {
       switchMap((desfecho) => this.continuar(compraId, desfecho, falhou)),
       catchError(() => {
         if (semResposta) this.recusaService.mostrar(error);
-        // Reads the purchase in the background until the store answers.
+        // Read the purchase in the background until the store answers.
         return of(falhou, CompraEmProcessoActions.getCompraEmProcesso(true), RELER_CARRINHO);
       }),
     );
   }
 
-  /** The actions that bring the state in line with what has become of the purchase. */
+  /** Returns the actions that update the state with what has become of the purchase. */
   continuar(compraId: number, { aberta, fim, compra_status_id }: Desfecho, falhou: Falhou): Action[] {
     if (fim === 'paga') return [jaPaga(compraId, compra_status_id)];
     const lida = aberta
@@ -57,5 +61,5 @@ export class DepoisDaFalhaService {
   }
 }
 
-/** If the purchase was given up, its products are in the cart again. */
+/** Reads the cart again: if the purchase was given up, its products are back in the cart. */
 const RELER_CARRINHO = CarrinhoActions.getAllCarrinho({ calado: true });

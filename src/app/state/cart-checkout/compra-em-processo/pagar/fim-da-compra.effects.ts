@@ -23,7 +23,9 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 
 type Pedido = NonNullable<RespostaFinalizacao['pedido']>;
 
-/** Leads to "Compra Finalizada" once a purchase is paid, and resets what was chosen for it. */
+/**
+ * Opens the page "Compra Finalizada" once a purchase is paid, and resets what the customer had chosen for the purchase.
+ */
 @Injectable()
 export class FimDaCompraEffects {
   private readonly actions$ = inject(Actions);
@@ -66,8 +68,8 @@ export class FimDaCompraEffects {
   );
 
   /**
-   * Looks for a payment whose result the customer hasn't seen: its answer was lost, the app was reloaded, or the
-   * customer went elsewhere before "Compra Finalizada" had opened.
+   * Looks for a paid purchase if the customer hasn't seen the result of the payment. Perhaps the answer was lost, the
+   * app was reloaded, or the customer left before "Compra Finalizada" had opened.
    */
   seguirPagamento$ = createEffect(() =>
     deVolta$.pipe(
@@ -75,13 +77,16 @@ export class FimDaCompraEffects {
       exhaustMap(() => this.conferirCompraService.acharPagaSemAviso()),
       filter((id) => id !== null),
       filter(() => this.podeAvisar()),
-      // Only once on each page: if "Compra Finalizada" can't be opened, the app would otherwise try again without end.
+      // Try only once on each page. If "Compra Finalizada" can't be opened, the app would otherwise try again for ever.
       distinctUntilChanged(Object.is, () => this.router.lastSuccessfulNavigation()),
       map((id) => jaPaga(id)),
     ),
   );
 
-  /** Resets the state when a purchase has ended. `compraEmProcesso$` then asks the store for the next purchase. */
+  /**
+   * Removes a purchase that has ended from the state. `compraEmProcesso$` then asks the store for another open
+   * purchase.
+   */
   encerrarCompraEmProcesso$ = createEffect(() =>
     merge(
       this.actions$.pipe(ofType(CompraEmProcessoActions.continuarComprandoSuccess)),
@@ -96,7 +101,7 @@ export class FimDaCompraEffects {
     ).pipe(map(() => CompraEmProcessoActions.resetCompraEmProcesso())),
   );
 
-  /** Resets what was chosen for a purchase, whether it was paid, given up or replaced. */
+  /** Resets what the customer had chosen for a purchase, once that purchase is paid, given up or replaced. */
   esquecerEscolhas$ = createEffect(
     () =>
       this.compraEmProcessoFacade.compraEncerrada$.pipe(
@@ -112,13 +117,18 @@ export class FimDaCompraEffects {
     { dispatch: false },
   );
 
-  /** False on the pages that report the payment themselves, while the app is hidden, and during a page change. */
+  /**
+   * False on the pages that show the result of a payment themselves, while the app is hidden, and during a page change.
+   */
   private podeAvisar(): boolean {
     const isOutraPagina = !/^\/(pagamento\/carteira-digital|compra-finalizada)/.test(this.router.url);
     return isOutraPagina && !document.hidden && !this.router.currentNavigation();
   }
 
-  /** Opens "Compra Finalizada". Closes open questions first, because they are about a payment that is done. */
+  /**
+   * Opens the page "Compra Finalizada". Closes open dialogs first, because they ask about a purchase that is already
+   * paid.
+   */
   private redirecionarParaResumo(compraId: number): Observable<unknown> {
     this.dialogService.clearAll();
     this.carrinhoFacade.resetCarrinho();

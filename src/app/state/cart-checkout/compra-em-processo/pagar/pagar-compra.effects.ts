@@ -36,10 +36,10 @@ import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-process
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** No answer, or a proxy's time-out: the store may still be working on the payment. */
+/** HTTP statuses for a missing answer or a proxy's time-out: the store may still be working on the payment. */
 const SEM_RESPOSTA = [0, 504];
 
-/** Pays the open purchase, unless it is paid already. */
+/** Pays the open purchase, unless it is already paid. */
 @Injectable()
 export class PagarCompraEffects {
   private readonly actions$ = inject(Actions);
@@ -55,7 +55,8 @@ export class PagarCompraEffects {
 
   private readonly compraAcabou$ = this.actions$.pipe(
     ofType(CompraEmProcessoActions.resetCompraEmProcesso),
-    observeOn(asapScheduler), // the answer to the payment also resets the purchase: let it through first
+    // A successful payment resets the purchase too. Emit a little later, so that the payment's answer isn't dropped.
+    observeOn(asapScheduler),
   );
 
   finalizarCompra$ = createEffect(() =>
@@ -64,14 +65,15 @@ export class PagarCompraEffects {
       exhaustMap(({ filialId, payload }) =>
         this.finalizar(filialId, payload).pipe(
           this.avisarDaEspera,
-          // The purchase has ended in another way: a late answer would lead the customer away from the next page.
+          // If the purchase has ended in another way, drop the answer: it would lead the customer away from the next
+          // page.
           takeUntil(this.compraAcabou$),
         ),
       ),
     ),
   );
 
-  /** Counts refused payments: beyond a limit the customer can pay only on delivery. */
+  /** Counts refused online payments. After too many refusals, the customer can pay only on delivery. */
   setTentativaPagamentoPre$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.finalizarCompraFailure),
@@ -90,7 +92,10 @@ export class PagarCompraEffects {
     { dispatch: false },
   );
 
-  /** Asks the store first: if another window, a wallet or another device has paid, the purchase would be paid twice. */
+  /**
+   * Pays the purchase, unless the store reports that it is already paid, for example in another window or on another
+   * device.
+   */
   private finalizar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
     return this.codigoDaCarteiraService.conferirAntesDeEncerrar(filialId, payload.id).pipe(
       switchMap((desfecho) =>
@@ -112,7 +117,8 @@ export class PagarCompraEffects {
   private pagar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
     const anotar = (prazo: number) =>
       this.conferirCompraService.anotarPagamento({ filialId, compraId: payload.id, prazo });
-    // Only a card is charged by the request itself. A wallet pays a code that comes with the answer.
+    // Only a card is charged during the request. In a digital wallet, the customer pays later, with a code from the
+    // answer.
     const isCartao = payload.compra_pagamentos.some(({ online, carteira_digital }) => online && !carteira_digital);
     anotar(isCartao ? Date.now() + SILENCE_OF_A_WRITE : 0);
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(

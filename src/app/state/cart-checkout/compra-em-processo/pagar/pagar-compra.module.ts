@@ -5,7 +5,7 @@ import { CarteiraDigitalEffects } from '@app/state/cart-checkout/compra-em-proce
 import { PagarCompraEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.effects';
 import { PaginaDoPagamentoEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/pagina-do-pagamento.effects';
 
-/** Loaded with the payment's pages, not at the app's start. */
+/** Loaded with the payment pages, not at the app's start. */
 @NgModule({
   imports: [
     DesistirDaCompraModule,

@@ -36,8 +36,8 @@ const CARTEIRA = '/pagamento/carteira-digital';
 const PAUSA = 3000;
 
 /**
- * While a payment page is shown, leads to the page that fits the purchase: away from the payment when there is no
- * purchase any more, and to the wallet's code while the code can be paid.
+ * Changes the page if the payment page on the screen no longer fits the purchase. Leaves the payment if there is no
+ * open purchase any more. Opens the page with the wallet's code while the customer can pay with that code.
  */
 @Injectable()
 export class PaginaDoPagamentoEffects {
@@ -53,7 +53,7 @@ export class PaginaDoPagamentoEffects {
   private readonly situacao = this.store.selectSignal(compraEmProcessoSelectors.getCompraComStatus());
   private readonly devolvendo = this.store.selectSignal(compraEmProcessoSelectors.isDevolvendo());
 
-  /** Emits while a payment page is shown: false when the page has opened, true when the purchase was read. */
+  /** Emits while a payment page is open: false after a page change, true after the purchase was read. */
   private readonly emFrente$ = merge(
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess, CompraEmProcessoActions.getCompraEmProcessoEmpty),
@@ -64,7 +64,7 @@ export class PaginaDoPagamentoEffects {
       map(() => false),
     ),
   ).pipe(
-    observeOn(asapScheduler), // other effects of the same answer may open another page first
+    observeOn(asapScheduler), // let other effects run first: they may open another page
     filter(() => this.isEmFrente()),
   );
 
@@ -79,36 +79,41 @@ export class PaginaDoPagamentoEffects {
           const { compra } = this.situacao();
           const noCodigo = this.router.url.startsWith(CARTEIRA);
           if (!noCodigo && temCodigoAberto(compra, this.relogio.agora())) this.levar(CARTEIRA);
-          // Leave the wallet's page if the purchase has no code. Stay if the code has expired: the page says so.
+          // Leave the page of the wallet's code if the purchase has no such code. If the code has expired, stay: the
+          // page says so.
           if (noCodigo && lida && compra && !pagamentoDaCarteira(compra)) this.levar(PAGAMENTO);
         }),
       ),
     { dispatch: false },
   );
 
-  /** Another device has replaced the purchase: without this question, the next press would pay it unnoticed. */
+  /**
+   * Asks whether to continue if another device has replaced the purchase. Otherwise the next press would pay the new
+   * purchase unnoticed.
+   */
   dizerQueMudou$ = createEffect(
     () =>
       this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId()).pipe(
         pairwise(),
         filter(([antes, agora]) => antes !== null && agora !== null && this.router.url.startsWith(PAGAMENTO)),
-        observeOn(asyncScheduler), // a change of the page closes open questions
+        observeOn(asyncScheduler), // let a page change finish first: it would close the question
         tap(() => this.compraEmProcessoService.askFinalizarCompraEmProcesso()),
       ),
     { dispatch: false },
   );
 
-  /** Leads away from the payment if the purchase was paid in another window, or given up on another device. */
+  /** Leaves the payment page if the purchase was paid in another window, or given up on another device. */
   sairSemCompra$ = createEffect(() =>
     this.emFrente$.pipe(
       filter(() => this.isSemCompra()),
-      // If the next page can't be opened, this would run again at once, and without end.
+      // Wait between two attempts. If the next page can't be opened, this effect would otherwise repeat at once, for
+      // ever.
       throttleTime(PAUSA, undefined, { leading: true, trailing: true }),
       withLatestFrom(this.ultimaCompra$),
       exhaustMap(([, { id, filial_id }]) =>
         this.conferirCompraService.desfecho(filial_id, id).pipe(
           catchError(() => of(null)),
-          // The customer may have left the payment meanwhile, or made another purchase.
+          // Meanwhile, the customer may have left the payment page or made another purchase.
           filter(() => this.isEmFrente() && this.isSemCompra()),
           map((desfecho) => {
             if (desfecho?.fim === 'paga') return jaPaga(id, desfecho.compra_status_id);
@@ -121,7 +126,6 @@ export class PaginaDoPagamentoEffects {
     ),
   );
 
-  /** Closes open dialogs, then navigates. */
   private levar(url: string): void {
     this.overlaysService.clearIfAllowed();
     void this.router.navigateByUrl(url);
@@ -133,8 +137,8 @@ export class PaginaDoPagamentoEffects {
   }
 
   /**
-   * A payment page is open. Doesn't count while the purchase is being given up: `DesistirDaCompraEffects` then leads
-   * to the next page.
+   * True if a payment page is open. False while the purchase is being given up: `DesistirDaCompraEffects` then opens
+   * the next page.
    */
   private isEmFrente(): boolean {
     return this.router.url.startsWith(PAGAMENTO) && !this.router.currentNavigation() && !this.devolvendo();

@@ -6,7 +6,7 @@ import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 
-/** Keeps the card's holder, installments and security code with the open purchase. */
+/** Updates the card data in the open purchase: the card's holder, installments and security code. */
 @Injectable()
 export class PortadorEffects {
   private readonly actions$ = inject(Actions);
@@ -35,7 +35,10 @@ export class PortadorEffects {
     ),
   );
 
-  /** Waits until the card has a holder. If the customer chooses another card or way to pay, the change is dropped. */
+  /**
+   * Changes the card data once the purchase has a card. Drops the change if the customer chooses another card or way to
+   * pay.
+   */
   private alterarPortador(alteracao: { installments: number } | { cc_cvv: string }) {
     const outroPagamento$ = this.actions$.pipe(
       ofType(

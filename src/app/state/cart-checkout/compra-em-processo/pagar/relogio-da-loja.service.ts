@@ -4,25 +4,29 @@ import { Storage } from '@app/core/environment/tokens';
 
 const CHAVE = 'relogio-da-loja';
 
-/** The store's time, by which a wallet's code expires. This device's clock may be wrong. */
+/** Tells the store's time, which decides when a wallet's code expires. This device's clock may be wrong. */
 @Injectable({ providedIn: 'root' })
 export class RelogioDaLojaService {
   private readonly storage = inject(Storage);
 
   /**
-   * `naLoja`: the store's time in an answer that has just arrived. The difference to this device's clock is stored.
+   * Stores the difference between the store's time and this device's clock. `naLoja`: the store's time, from an answer
+   * that has just arrived.
    */
   acertar(naLoja: string | null | undefined): void {
     const hora = toDate(naLoja)?.getTime();
     if (hora) this.storage.setItem(CHAVE, String(hora - Date.now()));
   }
 
-  /** `naLoja`: when the store has created something. If that is in the future, this device's clock is behind. */
+  /**
+   * Corrects `agora` if it returns an earlier time than `naLoja`. `naLoja`: the time at which the store created
+   * something, which must lie in the past.
+   */
   naoAntesDe(naLoja: string | null | undefined): void {
     if ((toDate(naLoja)?.getTime() ?? 0) > this.agora()) this.acertar(naLoja);
   }
 
-  /** False until the store's time is known: `agora` is the time of this device's clock then. */
+  /** False until the store's time is known. Until then, `agora` returns the time of this device's clock. */
   get isAcertado(): boolean {
     return this.storage.getItem(CHAVE) !== null;
   }
