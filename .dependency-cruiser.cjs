@@ -1,4 +1,3 @@
-/** The forbidden imports between the parts of the app. */
 module.exports = {
   forbidden: [
     { name: 'no-cycles', severity: 'error', from: { path: '^src/' }, to: { circular: true } },

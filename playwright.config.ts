@@ -11,7 +11,7 @@ export default defineConfig({
   forbidOnly: Boolean(process.env['CI']),
   workers: 4,
   reporter: 'list',
-  // Long limits, for slow or busy machines. A test that passes doesn't wait this long.
+  // Long limits, for slow or busy machines.
   timeout: 240_000,
   expect: { timeout: 60_000 },
   // No `trace`, because it doubles the time of every test. Use `--trace on` where you need a trace.

@@ -7,8 +7,7 @@ export const usuarioDaLoja = 'loja';
 export const chaveDaLoja = '5f0d1c2b3a49586776859493a2b1c0dfeedccbba99887766554433221100ffee';
 
 /**
- * Signs a token or session id. The signature depends only on the text and the store's key, so it is still valid after a
- * restart of the demo store.
+ * The signature depends only on the text and the store's key, so it is still valid after a restart of the demo store.
  */
 const assinatura = (texto: string) => createHash('sha256').update(`${chaveDaLoja} ${texto}`).digest('hex').slice(0, 24);
 

@@ -3,7 +3,6 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { Recusa } from './http/recusa.ts';
 import type { Interruptores, Mundo } from './mundo.ts';
 
-/** Finds the key of a switch that matches a request. A key is a part of the URL, with or without a verb in front. */
 const achar = (chamadas: Record<string, unknown>, metodo: string, url: string): string =>
   Object.keys(chamadas).find((chave) => {
     const [, verbo = metodo, parte = chave] = /^([A-Z]+) (.+)$/.exec(chave) ?? [];

@@ -10,11 +10,10 @@ export interface Exemplo {
   corpo?: Record<string, unknown> | Record<string, unknown>[];
   /** The id of the customer who sends the request; if absent, a visitor sends it. */
   cliente?: number;
-  /** True to send the header `FilialID`, which names the supermarket to the web services. */
+  /** True to send the header `FilialID`. */
   filialID?: boolean;
-  /** Prepares the data that the request needs, in the store's memory or by other requests. */
+  /** Prepares the data that the request needs. */
   antes?: (loja: LojaDemo, chamar: Chamar) => void | Promise<void>;
-  /** Fields of the body that may be left out. */
   opcionais?: string[];
 }
 

@@ -7,5 +7,4 @@ export type NoFio<Registro> = Registro extends Date
       ? { [Campo in keyof Registro]: NoFio<Registro[Campo]> }
       : Registro;
 
-/** Returns a function that returns a new id at each call: `ultimo` + 1, `ultimo` + 2, and so on. */
 export const contador = (ultimo: number) => () => ++ultimo;

@@ -23,7 +23,6 @@ export interface RecusaRegistrada {
 export interface LojaDemo {
   http: FastifyInstance;
   mundo: Mundo;
-  /** Every request that the store refused since the last reset. */
   recusas: RecusaRegistrada[];
   reset(): void;
   ligar(interruptores: Partial<Interruptores>): void;

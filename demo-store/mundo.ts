@@ -13,7 +13,6 @@ export interface Mundo {
   catalogo: Catalogo;
   compras: Compras;
   conteudo: Conteudo;
-  /** All switches: set by a test, or with their default values. */
   interruptores: Interruptores;
 }
 
@@ -56,10 +55,8 @@ declare module 'fastify' {
   }
 }
 
-/** Returns the id of the store (`cd`) in the request's URL. */
 export const centroDe = (request: FastifyRequest) => Number((request.params as Record<string, string>)['centro']);
 
-/** A part of the demo store: its routes and switches. */
 export interface Parte {
   /** Adds routes of the store API. Their paths leave out the organisation: "/filial/:filial/loja/…". */
   api?: (api: FastifyInstance, mundo: Mundo) => void;

@@ -3,13 +3,13 @@ import { expect, type Page, test } from './test.ts';
 const pagina = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
 const titulo = (page: Page, nome: string) => pagina(page).getByRole('heading', { name: nome, level: 1 });
 const pilula = (page: Page, nome: string | RegExp) => pagina(page).getByRole('button', { name: nome });
-/** Waits until all product cards are drawn, and returns the names of the products. */
+/** Waits until all product cards are drawn. */
 const nomes = async (page: Page) => {
   await expect(pagina(page).locator('.coming')).toHaveCount(0);
   return pagina(page).locator('article .descricao a').allTextContents();
 };
 
-/** Collects the requests for lists of products. Of each URL, only the part after the store's id is kept. */
+/** Collects the requests for lists of products. */
 const ouvir = (page: Page) => {
   const listas: string[] = [];
   page.on('request', (request) => {

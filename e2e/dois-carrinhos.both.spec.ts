@@ -5,7 +5,6 @@ const [CENTRO, CESTA] = [1, 9001];
 const entrarPeloMenu = async (page: Page) => {
   const pagina = naFrente(page);
   const biometria = page.getByRole('dialog', { name: 'Login com biometria' });
-  // Refuses the login by fingerprint whenever the app offers it.
   await page.addLocatorHandler(biometria, async () => {
     const nao = biometria.getByRole('button', { name: 'Não' });
     await nao.click({ timeout: 10_000 }).catch(() => expect(biometria).toBeHidden());
@@ -17,7 +16,6 @@ const entrarPeloMenu = async (page: Page) => {
   await pagina.getByRole('button', { name: 'Entrar', exact: true }).click();
 };
 
-/** Chooses the delivery, starting at the summary, and makes the purchase. */
 const comprar = async (page: Page) => {
   const pagina = naFrente(page);
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
@@ -57,7 +55,6 @@ for (const [escolha, fica] of [
     expect(novo).not.toBe(antigo);
     await entrarPeloMenu(page);
 
-    // Looks at the old cart, and returns to the question.
     await pergunta.getByRole('button', { name: 'Ver itens do carrinho antigo' }).click();
     await expect(pagina.getByRole('button', { name: 'Manter Carrinho' })).toBeVisible();
     await page.goBack();

@@ -18,7 +18,6 @@ const comAna = (context: BrowserContext) =>
     localStorage.setItem('usado', 'sim');
   }, deAna[0]);
 
-/** Collects the requests that contain Ana's token or email. */
 const rastros = (context: BrowserContext) => {
   const achados: string[] = [];
   context.on('request', (pedido) => {
@@ -39,7 +38,6 @@ const sair = async (page: Page) => {
   await expect(page).toHaveURL('/loja'); // the logout waits until the store has answered all changes of the cart
 };
 
-/** Gilda logs in and opens her pages. Neither the pages nor their requests may contain anything of Ana. */
 const usarComoGilda = async (page: Page, { mundo }: LojaDemo) => {
   mundo.compras.incluir({ clienteId: GILDA, sessaoId: '' }, 1, [{ mercadoria_id: CESTA, quantidade: 1 }]);
   const pagina = naFrente(page);
@@ -97,8 +95,7 @@ test.describe('the next person on the same device', () => {
     await outra.goto('/minha-conta');
     const paginaDaOutra = naFrente(outra);
     await expect(paginaDaOutra.getByText('Ana Souza')).toBeVisible();
-    // Bring this tab to the front: in the background, it would be drawn only once a second, which would slow the test
-    // down.
+    // Bring this tab to the front: in the background, it would be drawn only once a second.
     await page.bringToFront();
     await page.goto('/loja');
     await sair(page);

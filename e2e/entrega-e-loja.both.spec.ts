@@ -7,7 +7,6 @@ const [CENTRO, NORTE] = [1, 2];
 const apertar = (onde: Page | Locator, nome: string | RegExp) =>
   onde.getByRole('button', { name: nome }).first().click();
 
-/** Collects the ids of the delivery addresses in the app's requests. */
 const enderecosPedidos = (page: Page) => {
   const ids = new Set<number>();
   page.on('request', (request) => {
@@ -17,7 +16,7 @@ const enderecosPedidos = (page: Page) => {
   return ids;
 };
 
-/** On a phone, opens the summary. On a wide screen, the open delivery page already has the button for the payment. */
+/** On a wide screen, the open delivery page already has the button for the payment. */
 const irParaResumo = async (page: Page) => {
   if (isLarga(page)) return;
   await apertar(page, /^Carrinho/);

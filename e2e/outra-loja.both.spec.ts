@@ -9,7 +9,6 @@ const apertar = (page: Page, nome: string | RegExp) =>
 const precoNoNorte = ({ mundo }: LojaDemo, quantidade = 1) =>
   `R$ ${((mundo.catalogo.produto(PAO, NORTE)?.oferta?.preco_oferta ?? 0) * quantidade).toFixed(2).replace('.', ',')}`;
 
-/** Collects the store ids in the requests for products, prices and carts. */
 const lojasPedidas = (page: Page) => {
   const ids = new Set<number>();
   page.on('request', (request) => {

@@ -19,7 +19,7 @@ test('the interest of a new card in installments is computed again after a coupo
   await apertar(page, 'Adicionar novo cartão');
   await apertar(page, /Cartão de Crédito/);
   await apertar(page, 'Adicionar novo cartão');
-  // Types three card numbers into the same field. The store sends a special mask for Amex, but none for Mastercard.
+  // The store sends a special mask for Amex, but none for Mastercard.
   const numero = pagina.getByLabel('NÚMERO DO CARTÃO');
   await numero.pressSequentially('378282246310005');
   await expect(pagina.locator('.com-logo').getByAltText('Amex')).toBeVisible();

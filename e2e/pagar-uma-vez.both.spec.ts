@@ -6,7 +6,6 @@ const PAO = 9003;
 const apertar = (page: Page, nome: string | RegExp) =>
   naFrente(page).getByRole('button', { name: nome }).first().click();
 
-/** Chooses the delivery, and makes the purchase. */
 const comprar = async (page: Page) => {
   const pagina = naFrente(page);
   if (isLarga(page)) {
@@ -32,7 +31,6 @@ const escolher = async (page: Page, forma: RegExp, naEntrega = false) => {
 };
 const pagar = (page: Page) => apertar(page, isLarga(page) ? 'Concluir Compra' : 'Finalizar Compra');
 
-/** Returns the total that the page shows. */
 const mostrado = async (page: Page) => {
   const cobranca = naFrente(page).locator('qor-card-detalhes-cobranca');
   await expect(cobranca).toContainText('Descontos'); // wait for the discount of the chosen payment method

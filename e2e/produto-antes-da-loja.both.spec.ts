@@ -5,7 +5,7 @@ const [PAO_FRANCES, SEM_ENDERECO] = [9003, 1007];
 const botao = (page: Page, nome: string | RegExp) =>
   naFrente(page).getByRole('button', { name: nome }).filter({ visible: true }).first();
 
-/** Chooses pick-up at Loja Centro. Only a phone has a button to confirm this choice. */
+/** Only a phone has a button to confirm this choice. */
 const escolherLoja = async (page: Page) => {
   await botao(page, /^Retira/).click();
   await botao(page, /^Loja Centro/).click();

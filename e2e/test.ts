@@ -7,7 +7,6 @@ import { criarLoja, type LojaDemo } from '../demo-store/loja.ts';
 import { serve } from './site.ts';
 
 interface Worker {
-  /** The demo store that answers this worker's app. */
   loja: LojaDemo;
   browser: Browser;
 }
@@ -90,7 +89,7 @@ export { type Page } from '@playwright/test';
 /** The id of a customer with purchases, lists and cashback. */
 export const ANA = 1001;
 
-/** Logs the customer in before the app opens, by storing the customer's token. */
+/** Logs the customer in before the app opens. */
 export const entrar = (page: Page, clienteId = ANA): Promise<unknown> =>
   page.addInitScript((token) => localStorage.setItem('cliente-token', token), tokenDoCliente(clienteId));
 

@@ -119,7 +119,6 @@ class UiKitPageComponent {
   private readonly modalService = inject(ModalService);
   private readonly pageService = inject(PageService);
 
-  /** The answer to the last dialog or modal. */
   protected readonly answer = signal('');
 
   protected readonly themes = [
@@ -174,7 +173,6 @@ class UiKitPageComponent {
 
   protected readonly login = new FormGroup({ password: new FormControl('', Validators.required) });
   protected readonly showPassword = signal(false);
-  /** The texts that the form's buttons have added, shown below the form. */
   protected readonly said: string[] = [];
 
   protected readonly step = signal(2);

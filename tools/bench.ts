@@ -20,7 +20,6 @@ interface Conditions {
 /** The offer with the most products. */
 const LISTING = '/oferta/festival-do-sabor';
 const CARDS = 200;
-/** Pages that customers open by a link. */
 const LINKS = { 'an offer': LISTING, 'a product': '/produto/9001/cesta-cafe-da-manha' };
 /** The result is the median of this many measurements. */
 const ROUNDS = 5;
@@ -78,7 +77,6 @@ try {
   app.close();
 }
 
-/** Returns the median of each measurement, with the lowest and the highest value. */
 function medians(rounds: Record<string, number>[]): Record<string, string> {
   return Object.fromEntries(
     Object.keys(rounds[0] ?? {}).map((what) => {
@@ -134,7 +132,6 @@ async function openShop(condition: Conditions): Promise<Record<string, number>> 
   };
 }
 
-/** Measures first visits that open an offer or a product by a link. */
 async function openLinks(condition: Conditions): Promise<Record<string, number>> {
   const times: Record<string, number> = {};
   for (const [what, address] of Object.entries(LINKS)) {
@@ -201,7 +198,6 @@ async function useListing(condition: Conditions, cards: number): Promise<Record<
   };
 }
 
-/** Waits until the page has more than `before` product cards. */
 async function moreCards(page: Page, awaited: string, { before = 0, scrolling = false } = {}): Promise<void> {
   try {
     await page.waitForFunction(

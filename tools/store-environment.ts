@@ -52,7 +52,6 @@ const checks: Record<keyof Environment, Check> = {
   seloUrl: orEmpty(address),
 };
 
-/** Reads and checks the settings of a store, from the JSON file that the variable STORE names. */
 export function readStoreEnvironment(store = process.env['STORE'] || 'environments/demo.json'): Environment {
   const file = resolve(projectRoot, store);
   let record: Record<string, unknown>;

@@ -12,7 +12,6 @@ import { centavos, CAIXAS, COMBO, comboIds, criarProdutos, doCentro, emCaixa, em
 
 const simples = (termo: string) => slug(termo).replaceAll('-', ' ');
 
-/** All products, with the prices of each store. */
 export class Catalogo {
   readonly mundo: Mundo;
   private readonly produtos = criarProdutos();
@@ -108,13 +107,13 @@ const tags = ['café', 'manhã', 'cesta', 'presente', 'família', 'pão', 'fruta
   descricao,
 }));
 
-/** Returns the tags of a product. The basket (9001) has all tags. */
+/** The basket (9001) has all tags. */
 const tagsDe = ({ id }: Produto) => tags.filter((tag) => id === 9001 || id % 40 === tag.id);
 
 function listagens(api: FastifyInstance, mundo: Mundo) {
   const FC = '/filial/:filial/centro_distribuicao/:centro/loja';
 
-  /** Adds a route for a listing with pages and filters. `quais` returns the listing's products by the id in the URL. */
+  /** Adds a route for a listing with pages and filters. */
   const rota = (caminho: string, quais: (id: string, produtos: Produto[], centro: number) => Produto[]) =>
     api.get<{ Params: { id: string }; Querystring: Consulta }>(FC + caminho, comConsulta, (request) => {
       const centro = centroDe(request);

@@ -1,6 +1,6 @@
 import type { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** A section of a department. `linhas` has a line for each product: emoji | name | price | unit. */
+/** `linhas` has a line for each product: emoji | name | price | unit. */
 export interface Secao {
   id: number;
   descricao: string;
@@ -339,7 +339,7 @@ export interface Campanha {
   quantidade_maxima?: number;
   /** Discounts that grow with the quantity: `quantidade` is the smallest quantity for `desconto`. */
   faixas?: [quantidade: number, desconto: number][];
-  /** The sections with products in this offer. `cada` 1: every product of the section, 3: every third product. */
+  /** `cada` 1: every product of the section, 3: every third product. */
   secoes: [secao: number, cada: number][];
 }
 
@@ -466,7 +466,7 @@ export const campanhas: Campanha[] = [
   },
 ];
 
-/** The tag of an offer with products of every section. Tests use this offer as a long listing. */
+/** Tests use this offer as a long listing. */
 export const FESTIVAL = 'festival-do-sabor';
 
 export const colecoes = [

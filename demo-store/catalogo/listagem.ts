@@ -58,7 +58,7 @@ export const paginar = <Item>(itens: Item[], page = 1, porPagina = POR_PAGINA) =
 const departamentoDe = (produto: Produto) =>
   departamentos.find(({ secoes }) => secoes.some(({ id }) => id === produto.classificacao_mercadologica_id));
 
-/** Returns the links of the product's department and section. The filter `secoes` finds the product by either link. */
+/** The filter `secoes` finds the product by either link. */
 const linksDe = (produto: Produto): string[] => {
   const departamento = departamentoDe(produto);
   const secao = departamento?.secoes.find(({ id }) => id === produto.classificacao_mercadologica_id);
@@ -82,7 +82,7 @@ const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag, tipo }
       passa(tipo, String(produto.oferta?.tipo_oferta_id)),
   );
 
-/** The orders that sort products by a number, which the function returns. Every other order sorts them by name. */
+/** Every other order sorts the products by name. */
 const ORDENS: Record<string, (produto: Produto) => number> = {
   'produto.preco': ({ oferta, preco }) => oferta?.menor_preco ?? preco,
   'oferta.preco_oferta': ({ oferta, preco }) => oferta?.preco_oferta ?? preco,
@@ -107,7 +107,7 @@ const contar = (produtos: Produto[], quem: (produto: Produto) => string | undefi
   return contagem;
 };
 
-/** Returns the filters for a listing of these products. A filter without options is left out. */
+/** A filter without options is left out. */
 export const filtrosDe = (produtos: Produto[], nomes: ('departamento' | 'marca' | 'tag' | 'tipo')[]): Filtro[] => {
   const grupos: Record<(typeof nomes)[number], () => Filtro> = {
     departamento: () => {
@@ -171,7 +171,7 @@ export const filtrosDe = (produtos: Produto[], nomes: ('departamento' | 'marca' 
   return nomes.map((nome) => grupos[nome]()).filter(({ options }) => options.length > 0);
 };
 
-/** Returns the departments for the buttons above a listing. The first button shows all departments. */
+/** Returns the departments for the buttons above a listing. */
 export const pilulasDe = (produtos: Produto[]): Filtro[] =>
   filtrosDe(produtos, ['departamento']).map((grupo) => ({
     ...grupo,

@@ -172,7 +172,6 @@ const daSecao = (secao: number, linhas: string, primeiro: number): Produto[] =>
     return base(primeiro + n, descricao, imagem, Number(preco), unidade, secao);
   });
 
-/** Creates all products of the main store. */
 export const criarProdutos = (): Produto[] => {
   const secoes = departamentos.flatMap(({ secoes: lista }) => lista);
   const prateleiras = secoes.flatMap(({ id, linhas }) => daSecao(id, linhas, 10_000 + id * 100));
@@ -192,9 +191,7 @@ export const criarProdutos = (): Produto[] => {
   });
 };
 
-/**
- * Returns the products of the store `centro`. All stores but the main store (1) have fewer products, at higher prices.
- */
+/** All stores but the main store (1) have fewer products, at higher prices. */
 export const doCentro = (produtos: Produto[], centro: number): Produto[] => {
   if (centro === 1) return produtos;
   const fator = 1 + centro * 0.02;

@@ -33,7 +33,6 @@ export interface Finalizacao {
   entrega?: { id?: number; data_entrega?: string | null } | null;
 }
 
-/** A payment that the store has accepted. */
 export interface Cobranca {
   id: number;
   compra_id: number;
@@ -63,7 +62,6 @@ export class Caixa {
     return centavos(30 - (this.cashbackGasto.get(clienteId) ?? 0));
   }
 
-  /** Returns the sum to pay, after discounts and with interest. */
   private aPagar(compra: CompraGuardada, pedido: Finalizacao): number {
     const [pagamento] = pedido.compra_pagamentos;
     const total = this.semJuros(compra, pedido);
@@ -92,10 +90,7 @@ export class Caixa {
     ].filter(({ valor }) => valor > 0);
   }
 
-  /**
-   * Returns the discount on the freight. The store computes it from the promotion code, and doesn't trust the sum in
-   * the request.
-   */
+  /** The store computes it from the promotion code, and doesn't trust the sum in the request. */
   private descontoDoFrete(compra: CompraGuardada, pedido: Finalizacao): number {
     if (pedido.codigo_desconto?.tipo_codigo !== 'FRETE' || !pedido.codigo) return 0;
     return codigo(pedido.codigo, compra.valor_inicial, compra.frete).frete?.total ?? 0;
@@ -128,7 +123,6 @@ export class Caixa {
     return falharia(this.mundo.interruptores, 'GET', endereco);
   }
 
-  /** Returns the loyalty discount: R$ 1,00 for a purchase with baskets (product 9001), and R$ 0,50 for each basket. */
   respostaFidelidade(compra: CompraGuardada) {
     const cestas = compra.produtos.filter(({ id }) => id === 9001);
     return {
@@ -238,7 +232,6 @@ export class Caixa {
     return true;
   }
 
-  /** Marks the purchase's coupons as used, and subtracts its cashback from the customer's balance. */
   usarDescontos({ id: compra_id, dono }: CompraGuardada): void {
     const { cupons = [], cashback = 0 } = this.reservados.get(compra_id) ?? {};
     for (const cupom of this.cupons) {

@@ -57,7 +57,7 @@ const precoUnitario = ({ preco, oferta }: Produto, quantidade: number): number =
   return quantidade >= minima ? oferta.preco_oferta : preco;
 };
 
-/** The carts. Each customer or anonymous session has one cart, with products of a single store. */
+/** Each customer or anonymous session has one cart, with products of a single store. */
 export class Carrinhos {
   private readonly mundo: Mundo;
   private readonly todos: CarrinhoGuardado[] = [];
@@ -175,7 +175,7 @@ export class Carrinhos {
     return centavos(itens.reduce((soma, item) => soma + this.valor(item), 0));
   }
 
-  /** Returns the price of a line. `preco` is the price of one unit: a piece, or a weight such as 250 g. */
+  /** `preco` is the price of one unit: a piece, or a weight such as 250 g. */
   private valor({ brinde, preco, quantidade }: ItemCarrinho): number {
     return brinde ? 0 : centavos(preco * quantidade);
   }

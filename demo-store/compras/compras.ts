@@ -27,7 +27,6 @@ export interface Criacao {
   taxa_de_servico: number | null;
 }
 
-/** A customer's answer to one of the store's questions about a purchase. */
 export interface Resposta {
   compra_id: number;
   cliente_pergunta_id: number;
@@ -46,7 +45,6 @@ export const motivos = {
   ],
 };
 
-/** All purchases, with the carts, deliveries and payments that belong to them. */
 export class Compras {
   readonly mundo: Mundo;
   readonly carrinhos: Carrinhos;
@@ -172,7 +170,7 @@ export class Compras {
     );
   }
 
-  /** Adds many products at once. Products that the store can't sell now are listed in `itemNaoAtualizados`. */
+  /** Products that the store can't sell now are listed in `itemNaoAtualizados`. */
   incluir(dono: Dono, centro: number, itens: Mudanca[]) {
     const carrinho = this.carrinhos.paraMudar(chaveDoDono(dono), centro);
     const indisponiveis = itens.flatMap(({ mercadoria_id, quantidade }) => {

@@ -15,7 +15,6 @@ export const quandoChega = ({ key, date, labelMobileCalendario }: Horario) => ({
   data_entrega_formatada: `${date.split('-').reverse().join('/')} ${labelMobileCalendario.replace('De ', 'das ')}`,
 });
 
-/** Types of delivery and their slots. */
 export class Entregas {
   private readonly mundo: Mundo;
 
@@ -23,10 +22,7 @@ export class Entregas {
     this.mundo = mundo;
   }
 
-  /**
-   * Returns the chosen type of delivery and slot, with the freight. Throws if the type or the slot isn't offered any
-   * more.
-   */
+  /** Throws if the type or the slot isn't offered any more. */
   escolher(tipoEntregaId: number | null, chave: string | null, trajeto: Trajeto) {
     const tipo = this.tipos(trajeto).find(({ id }) => id === tipoEntregaId);
     if (!tipo) throw new Recusa(422, 'Esta forma de entrega não está disponível.');
@@ -35,7 +31,7 @@ export class Entregas {
     return { tipo, horario, frete: centavos(tipo.frete - tipo.desconto) };
   }
 
-  /** Returns the offered types of delivery. If the store doesn't deliver to the CEP, only pick-up is offered. */
+  /** If the store doesn't deliver to the CEP, only pick-up is offered. */
   tipos({ centro, cep }: Trajeto) {
     const entrega = ceps[cep]?.centros.includes(centro) && cep !== '08008000';
     return tiposEntrega(centro).filter(({ retirada_loja }) => entrega || retirada_loja);

@@ -48,7 +48,6 @@ const portador = registro(
   },
 );
 
-/** Schema for the body of a payment request. */
 export const formaFinalizacao = registro(
   {
     id: inteiro,

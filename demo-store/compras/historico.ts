@@ -86,7 +86,6 @@ const modelos: Modelo[] = [
   },
 ];
 
-/** Creates a purchase from the lines of a cart. */
 export const montarCompra = (
   mundo: Mundo,
   cadastro: Cadastro,

@@ -106,7 +106,6 @@ export const criarCupons = (): NoFio<Cupom>[] => {
   ];
 };
 
-/** Returns the discount for paying by PIX, or by debit card at the delivery. */
 export const descontosDaForma = (formaId: number, produtos: number) => {
   const desconto = { motivo: 1, desconto: 'V' };
   if (formaId === 26) {
@@ -117,10 +116,7 @@ export const descontosDaForma = (formaId: number, produtos: number) => {
   return [];
 };
 
-/**
- * Returns the total to pay. With more instalments than `parcelas_sem_juros`, compound interest is added for all
- * instalments.
- */
+/** With more instalments than `parcelas_sem_juros`, compound interest is added for all instalments. */
 export const comJuros = (formaId: number, parcelas: number, valor: number): number => {
   const { parcelas_sem_juros, juros } = formas.find(({ id }) => id === formaId) ?? {};
   return parcelas > (parcelas_sem_juros ?? parcelas) ? centavos(valor * (1 + (juros ?? 0) / 100) ** parcelas) : valor;

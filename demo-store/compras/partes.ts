@@ -9,7 +9,6 @@ import { pagamentos } from './rotas/pagamentos.ts';
 import { perguntasDaCompra } from './rotas/perguntas.ts';
 import { trocas } from './rotas/trocas.ts';
 
-/** The parts of the demo store for a purchase, from the cart to an exchange. */
 export const partesDeCompras: Parte[] = [
   carrinhos,
   lugares,

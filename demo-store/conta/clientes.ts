@@ -75,10 +75,7 @@ export const enderecar = (dado: Endereco): Endereco => ({
   endereco_formatado: `${dado.logradouro}, ${dado.numero} - ${dado.bairro}, ${dado.cidade} - ${dado.sigla}`,
 });
 
-/**
- * Creates the customers. Ana (1001) has addresses, purchases, lists and cashback, while each other customer lacks some
- * of these.
- */
+/** Ana (1001) has addresses, purchases, lists and cashback, while each other customer lacks some of these. */
 export const criarCadastros = (): Cadastro[] => {
   const cadastro = (cliente: NoFio<Cliente>, resto: Partial<Cadastro> = {}): Cadastro => ({
     cliente,

@@ -17,7 +17,6 @@ const CODIGO_SMS = '123456';
 const CHAVE_DE_SENHA = 'chave-valida';
 const soDigitos = (valor: string) => valor.replace(/\D/g, '');
 
-/** The customers with their logins, sessions, addresses and SMS codes. */
 export class Conta {
   readonly mundo: Mundo;
   readonly cadastros = criarCadastros();
@@ -375,12 +374,10 @@ export const conta: Parte = {
     parametros: {},
     /** Fields that replace those of the supermarket's record, such as {"bloquear_novos_cadastros_clientes": true}. */
     filial: {},
-    /** Fields that replace those of the supermarket's loyalty settings. */
     fidelidade: {},
     exibe_home_omni: false,
     em_manutencao: false,
     tokens_expirados: false,
-    /** The supermarkets in the answer to "GET /aplicativos/7". */
     filiais_do_aplicativo: [{ id: 11 }],
     sem_campanha: false,
     sem_recompensas: false,

@@ -43,10 +43,7 @@ export const localizacaoArquivos = [
   { model: 'Categoria', localizacao: `${origem}/files/categorias` },
 ];
 
-/**
- * Returns the colours and the buttons of the bottom bar. That bar has a search button on the website, and a button for
- * lists in the phone apps.
- */
+/** The bottom bar has a search button on the website, and a button for lists in the phone apps. */
 export const tema = (exibeHomeOmni: boolean, isSite: boolean) => ({
   color: {
     primary: { main: '#0b6b3a', darken: '', contrast: '' },

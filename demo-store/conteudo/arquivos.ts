@@ -1,7 +1,6 @@
-// Draws the pictures of the demo store. A product is an emoji; banners and logos contain emoji.
+// Draws the pictures of the demo store.
 import { icons } from '@iconify-json/fluent-emoji';
 
-/** Returns the SVG code of an emoji, found by its name or an alias. */
 const desenho = (nome: string): string | undefined =>
   icons.icons[nome]?.body ?? icons.icons[icons.aliases?.[nome]?.parent ?? '']?.body;
 
@@ -81,7 +80,6 @@ const formas: Record<string, [largura: number, altura: number]> = {
   faixa: [600, 240],
 };
 
-/** Breaks the title into two lines of about the same length. */
 const emDuasLinhas = (titulo: string): string[] => {
   const palavras = titulo.split(' ');
   const cortes = palavras.slice(1).map((_, n) => [palavras.slice(0, n + 1).join(' '), palavras.slice(n + 1).join(' ')]);

@@ -70,7 +70,6 @@ const slide = (id: number, cartaz: string, model: string, details?: object) => (
 
 type Cartaz = 'festival' | 'hortifruti' | 'cafe' | 'limpeza' | 'churrasco' | 'receitas' | 'veganos';
 
-/** The page that a press on each poster opens. */
 const alvos: Record<Cartaz, [model: string, details: object]> = {
   festival: ['Oferta', { id: 9509, slug: 'festival-do-sabor' }],
   hortifruti: ['Pagina', { id: 1, slug: 'quem-somos', link: '/departamentos/hortifruti' }],
@@ -84,7 +83,6 @@ const alvos: Record<Cartaz, [model: string, details: object]> = {
 export const slides = (forma: string, nomes: Cartaz[], primeiro: number) =>
   nomes.map((nome, n) => slide(primeiro + n, `${nome}-${forma}`, ...alvos[nome]));
 
-/** The banners for each place in the app. */
 export const banners: Record<string, { slides: ReturnType<typeof slides>; porPagina: number }> = {
   'vitrine-superior': {
     slides: slides('largo', ['festival', 'hortifruti', 'cafe', 'churrasco', 'veganos'], 1001),
@@ -212,7 +210,7 @@ export const receitas = [
   ),
 ];
 
-/** The ingredients of each recipe. Some products aren't sold, to show how the app reports missing ingredients. */
+/** Some products aren't sold, to show how the app reports missing ingredients. */
 export const ingredientes: Record<number, [produto: number, quantidade: number][]> = {
   1201: [
     [15_100, 1],

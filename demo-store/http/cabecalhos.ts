@@ -61,7 +61,6 @@ export const filialDoCabecalho = (request: FastifyRequest): number => {
   return Number(filial);
 };
 
-/** Returns the id of the logged-in customer. Throws for a visitor. */
 export const clienteLogado = (request: FastifyRequest): number => {
   if (request.dono.clienteId === null) throw new Recusa(401, 'Você deve estar logado para acessar.');
   return request.dono.clienteId;

@@ -1,4 +1,3 @@
-/** Thrown to refuse a request. Contains the status and the body of the answer. */
 export class Recusa extends Error {
   readonly status: number;
   readonly corpo: unknown;

@@ -7,7 +7,6 @@ import { centroDe, type Parte } from '../../mundo.ts';
 import { type CarrinhoGuardado, chaveDoDono, type Mudanca } from '../carrinhos.ts';
 import { centros, LOJA_AUTONOMA } from '../locais.ts';
 
-/** Routes for the cart, and for the choice between two carts after a login. */
 export const carrinhos: Parte = {
   interruptores: { valor_minimo: 50 },
   api(api, mundo) {

@@ -4,14 +4,12 @@ import { Recusa } from '../../http/recusa.ts';
 import type { Parte } from '../../mundo.ts';
 import { formas } from '../pagamentos.ts';
 
-/** The digits with which the card numbers of each brand begin. */
 const BANDEIRAS: [comeco: string, formaId: number][] = [
   ['4', 21],
   ['5', 22],
   ['37', 28],
 ];
 
-/** Routes for the saved cards, and for finding the brand of a card number. */
 export const cartoes: Parte = {
   ws(ws, mundo) {
     ws.get('/loja/clientes/cartoes/filial/:filial/centro_distribuicao/:centro/tipo_entrega/:tipo', (request) => ({

@@ -6,7 +6,6 @@ import { Recusa } from '../../http/recusa.ts';
 import { centroDe, type Parte } from '../../mundo.ts';
 import type { Criacao } from '../compras.ts';
 
-/** Routes that make, list, cancel and repeat purchases. */
 export const compras: Parte = {
   interruptores: {
     taxa_servico: { valor_taxa: 2.5, mensagem: 'Cobre a separação e a embalagem dos produtos.' },
@@ -30,7 +29,6 @@ export const compras: Parte = {
     }));
     api.get(`${FILIAL}/compra/:compra`, (request) => ({ data: mundo.compras.compra(request) }));
 
-    /** Returns the customer's purchases of the kinds `tipos`, without those whose status is in `fora`. */
     const daCliente = (request: FastifyRequest) => {
       const { tipos, fora = '' } = request.params as { tipos: string; fora?: string };
       const clienteId = clienteLogado(request);

@@ -6,7 +6,6 @@ import { Recusa } from '../../http/recusa.ts';
 import type { Parte } from '../../mundo.ts';
 import { codigo } from '../pagamentos.ts';
 
-/** Routes for coupons, promotion codes, and the discounts of the loyalty programme. */
 export const descontos: Parte = {
   interruptores: { desconto_da_filial: false },
   api(api, mundo) {

@@ -7,7 +7,6 @@ import { centroDe, type Parte } from '../../mundo.ts';
 import type { Trajeto } from '../entregas.ts';
 import { ceps } from '../locais.ts';
 
-/** Routes for the types of delivery, their freight and their slots. */
 export const entregas: Parte = {
   interruptores: { horario_expirado: false },
   api(api, mundo) {

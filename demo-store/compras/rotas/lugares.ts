@@ -4,7 +4,6 @@ import { Recusa } from '../../http/recusa.ts';
 import { centroDe, type Parte } from '../../mundo.ts';
 import { centros, ceps, consultar } from '../locais.ts';
 
-/** Routes for stores and postal codes. */
 export const lugares: Parte = {
   api(api, mundo) {
     const visiveis = centros.filter(

@@ -11,7 +11,6 @@ import { formas, grupo } from '../pagamentos.ts';
 const LIMITE_DE_TENTATIVAS =
   'Por favor, utilize uma forma de pagamento na entrega ou entre em contato com o nosso atendimento.';
 
-/** Routes for the payment methods, and for the payment itself. */
 export const pagamentos: Parte = {
   interruptores: {
     faturamento: 'CF',

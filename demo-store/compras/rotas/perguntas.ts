@@ -31,7 +31,6 @@ const perguntas = [
   },
 ];
 
-/** Routes for the questions that the customer answers before the payment. */
 export const perguntasDaCompra: Parte = {
   interruptores: { sem_perguntas: false },
   api(api, mundo) {

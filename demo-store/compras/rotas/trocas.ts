@@ -7,7 +7,6 @@ import { formaTroca } from '../formas-compra.ts';
 
 const pasta = localizacaoArquivos.find(({ model }) => model === 'Produto')?.localizacao ?? '';
 
-/** Routes for exchanges and returns. */
 export const trocas: Parte = {
   interruptores: { solicitacao_recusada: false },
   ws(ws, mundo) {

@@ -168,7 +168,6 @@ describe('a customer who goes back before the answer is told the result', () => 
       await espero(() => expect(avisos()).toEqual([falha ? 'Falha encenada' : sucesso]));
       await espero(() => expect(avisos()).toEqual([]));
     }
-    // The late answer has neither opened another page nor started a login.
     expect([get(Router).url, feitos('/loja/logar').length]).toEqual(['/ofertas', logins]);
   });
 });

@@ -67,7 +67,6 @@ const abrir = async (largura: Largura, interruptores: object) => {
   };
 };
 
-/** Opens the payment page for a purchase of the customer Ana. */
 const aPagar = async (
   largura: Largura = 'phone',
   {
@@ -105,14 +104,12 @@ const escolherForma = async (forma = DEBITO_NA_ENTREGA) => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
 };
 
-/** Presses the button that pays, once the page shows the current total. */
 const pagar = async (pagina: HTMLElement, largura: Largura = 'phone') => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
   TestBed.tick();
   await apertar(pagina, botao(largura));
 };
 
-/** Waits for the message with the new total, and for the same total on the page. */
 const novoTotal = async (pagina: HTMLElement) => {
   const dito = await espero(
     () => /mudou para (R\$\s[\d.]+,\d\d)/.exec(corpo.textContent)?.[1] ?? expect.fail('nothing is said'),

@@ -6,7 +6,6 @@ interface PaginaComSaida {
   canDeactivate?: () => Observable<boolean> | undefined;
 }
 
-/** Asks the current page whether the customer may leave it now. */
 @Injectable({ providedIn: 'root' })
 export class ConfirmacaoSaidaPagamentoGuard implements CanDeactivate<PaginaComSaida | null> {
   canDeactivate(pagina: PaginaComSaida | null): Observable<boolean> {

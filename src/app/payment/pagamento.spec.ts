@@ -29,7 +29,6 @@ import {
 const EXPRESSA = 12;
 const corpo = document.body;
 
-/** Opens the payment page for a purchase of the customer Ana. */
 const aPagar = async (interruptores: object = {}, providers: Provider[] = []) => {
   const aberta = await abrirLoja(providers);
   const { compras } = aberta.loja.mundo;

@@ -74,7 +74,6 @@ const abrir = async (interruptores: object = {}) => {
   };
 };
 
-/** Opens the summary of the customer Ana's cart, with delivery and slot chosen. */
 const noResumo = async (interruptores: object = {}) => {
   const aberta = await abrir(interruptores);
   aberta.encher();
@@ -97,7 +96,6 @@ const escolherEntrega = async () => {
   return abrirPagina('/resumo-compra');
 };
 
-/** Opens the payment page for a purchase of the customer Ana, with the payment method `forma`. */
 const noPagamento = async (forma: number, interruptores: object = {}) => {
   const aberta = await abrir(interruptores);
   const compra = aberta.comprar();

@@ -103,7 +103,6 @@ const valores = (texto: string) =>
     Number(valor.replaceAll('.', '').replace(',', '.')),
   );
 
-/** Waits until discounts are read, and the page shows the current total. */
 const pronta = async () => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
   await ate(get(FidelidadeFacade).loading$, (loading) => !loading);

@@ -25,7 +25,6 @@ const total = (valor: number) => `Total ${dinheiro(valor)}`.replaceAll('\u00a0',
 
 const SEM_LEITURA = /Não foi possível carregar|Erro ao tentar acessar/;
 
-/** Reports that the connection is back, as the device does. */
 const conexaoVoltou = () => window.dispatchEvent(new Event('online'));
 
 describe('what couldn’t be read comes once the connection is back, without a press', () => {

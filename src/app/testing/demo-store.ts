@@ -21,7 +21,6 @@ import environment from '../../../environments/demo.json';
 
 export { agenda, criarLoja, type LojaDemo, tokenDoCliente };
 
-/** Passes the app's requests directly to the demo store, without a network. */
 class LojaDemoBackend implements HttpBackend {
   constructor(private readonly loja: LojaDemo) {}
 

@@ -13,7 +13,6 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
 import { espero, PACIENCIA } from '@app/testing/espero';
 
-/** Ids of customers, stores and products in the demo store. */
 export const [ANA, BRUNO, CLARA] = [1001, 1003, 1004];
 export const [CENTRO, NORTE, AUTONOMA] = [1, 2, 4];
 export const [CESTA, PAO] = [9001, 9003];
@@ -21,10 +20,7 @@ export const [CESTA, PAO] = [9001, 9003];
 export const get = <Service>(service: Type<Service>) => TestBed.inject(service);
 export const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
 
-/**
- * Waits until `stream$` emits a value that meets `condicao`. After a timeout, the error shows the line of the test that
- * waited.
- */
+/** After a timeout, the error shows the line of the test that waited. */
 export const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
   const emVao = new Error('waited in vain');
   return firstValueFrom(
@@ -34,7 +30,6 @@ export const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) 
 
 const legivel = (texto: string) => texto.replace(/\s+/g, ' ').trim();
 
-/** Waits until `em` contains this text. */
 export const vejo = (texto: string | RegExp, em: Element = document.body) =>
   espero(() => expect(legivel(em.textContent)).toMatch(typeof texto === 'string' ? legivel(texto) : texto));
 
@@ -61,7 +56,6 @@ export const eventos = (nome: string) =>
     .filter((evento) => evento[1] === nome)
     .map(([, , parametros]) => parametros);
 
-/** Deletes everything that earlier tests have stored in the browser. */
 export const dispositivoNovo = () => {
   delete janela.dataLayer;
   localStorage.clear();
@@ -70,7 +64,7 @@ export const dispositivoNovo = () => {
   onTestFinished(() => document.body.replaceChildren());
 };
 
-/** Starts the app on a new device with a new demo store. Returns the store and the requests that it has received. */
+/** Starts the app on a new device with a new demo store. */
 export const abrirLoja = async (providers: (Provider | EnvironmentProviders)[] = []) => {
   dispositivoNovo();
   const loja = criarLoja();
@@ -84,7 +78,6 @@ export const abrirLoja = async (providers: (Provider | EnvironmentProviders)[] =
     loja,
     pedidos,
     feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)),
-    /** The bodies of the requests whose URL contains `parte`. */
     enviados: (parte: string) => corpos.filter(({ url }) => url.includes(parte)).map(({ body }) => body),
   };
 };
@@ -132,7 +125,6 @@ export const abrirPagina = async (url: string): Promise<HTMLElement> => {
   });
 };
 
-/** Waits for a button with this name that can be pressed, and presses it. */
 export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
   espero(() => {
     const botoes = [...em.querySelectorAll<HTMLElement>('button, a, [role=button]')];
@@ -145,7 +137,6 @@ export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
     for (let vez = 0; vez < vezes; vez += 1) achado?.click();
   });
 
-/** Types into the field whose label begins with `rotulo`. */
 export const digitar = (em: HTMLElement, rotulo: string, texto: string) =>
   espero(() => {
     const label = [...em.querySelectorAll('label')].find(({ textContent }) => textContent.trim().startsWith(rotulo));

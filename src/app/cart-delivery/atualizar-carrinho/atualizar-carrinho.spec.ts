@@ -47,7 +47,6 @@ describe('presses on a product card', () => {
       noCartao,
       apertar: (botao: '+' | '-') =>
         spin.querySelector<HTMLElement>(botao === '+' ? '.step:last-child button' : '.slider button')?.click(),
-      /** Waits until the product card and the store's cart both have the quantity `esperado`. */
       termina: async (esperado: number) => {
         await espero(() => expect([noCartao(), naLoja()]).toEqual([esperado, esperado]));
         await pausa(700);

@@ -20,7 +20,6 @@ export class CepDigitadoService {
   });
   readonly endereco = computed(() => this.resposta()?.enderecoDoCep ?? null);
   readonly atendido = computed(() => this.resposta()?.cepAtendido === true);
-  /** The typed CEP, if the store doesn't deliver there. Null if it does, or if the look-up failed. */
   readonly recusado = computed(() => (this.resposta()?.cepAtendido === false ? this.cep() : null));
 
   /** Takes over the CEP that was looked up last, before the page opened. */
@@ -33,7 +32,7 @@ export class CepDigitadoService {
     this.cepFacade.validarCepAtendidoPelaFilial(cep);
   }
 
-  /** Looks the CEP up again if there was no answer. Called when the customer comes back to the same form. */
+  /** Called when the customer comes back to the same form. */
   reconsultar(): void {
     if (this.cep() && !this.resposta()) this.consultar(this.cep());
   }

@@ -35,10 +35,7 @@ export class EnderecoAbertoService {
   /** Null for a new address. */
   private readonly id = signal<number | null>(null);
   private paraEntrega = false;
-  /**
-   * The saved address that the form shows; null for a new address. A deleted address stays here until the page has
-   * closed.
-   */
+  /** A deleted address stays here until the page has closed. */
   readonly endereco = linkedSignal<{ id: number | null; selecionado: Endereco | null }, Endereco | null>({
     source: () => ({ id: this.id(), selecionado: this.selecionado() }),
     computation: ({ id, selecionado }, anterior) =>
@@ -56,13 +53,10 @@ export class EnderecoAbertoService {
    * wasn't found.
    */
   readonly leituraAcabou = computed(() => this.naoLidos() || this.lidos() !== undefined);
-  /** True while the address is being saved or deleted. After a success it stays true until the page has closed. */
+  /** After a success it stays true until the page has closed. */
   readonly salvando = signal(false);
 
-  /**
-   * Prepares the form. Must be called whenever the page is shown. If the customer comes back from a later page, the
-   * form keeps what was typed.
-   */
+  /** Must be called whenever the page is shown. */
   entrar(isNovo = false): void {
     const { enderecoId, visita } = this.noHistorico;
     if (visita && visita === this.visita()) this.cepDigitado.reconsultar();
@@ -84,7 +78,7 @@ export class EnderecoAbertoService {
     this.enderecoFacade.getEnderecos();
   }
 
-  /** Saves the address, then opens the page `url`. If `url` is empty, goes back to the previous page. */
+  /** If `url` is empty, goes back to the previous page. */
   salvar(endereco: Endereco, url = ''): void {
     this.sairDepois(this.enderecoFacade.saveEndereco(endereco, this.paraEntrega), url);
   }

@@ -10,7 +10,6 @@ import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** A card with the form for a new or saved address, and the buttons to save, delete or close it. */
 @Component({
   selector: 'qor-endereco',
   imports: [ButtonsModule, FormEnderecoComponent, NgTemplateOutlet, SalvandoDirective, ScreenTitleModule],
@@ -19,13 +18,12 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   host: { '[class.desktop]': 'isDesktop()', '[class.template]': 'entregaRetiradaTemplate()' },
 })
 export class EnderecoComponent extends FormEnderecoBaseDirective {
-  /** True while a CEP is being looked up, or addresses are being read or saved. Disables the buttons. */
   readonly loading = input(false, { transform: booleanAttribute });
   readonly possuiEnderecoCadastrado = input(true, { transform: booleanAttribute });
   /** Selects the layout for the delivery pages: a plain title, and the buttons side by side. */
   readonly entregaRetiradaTemplate = input(false, { transform: booleanAttribute });
   readonly manualTitle = input<string | null>(null);
-  /** True if the form is in a modal on a wide screen. Then the fields scroll, and the buttons stay visible. */
+  /** The fields scroll, and the buttons stay visible. */
   readonly isModalDesktop = input(false, { transform: booleanAttribute });
 
   readonly confirm = output<Endereco>();

@@ -30,7 +30,6 @@ type EnderecoDado = Partial<Endereco> | null | undefined;
 
 /** The fields that the look-up of a CEP fills in. */
 const DO_CEP = ['logradouro', 'bairro', 'cidade', 'sigla'] as const;
-/** The fields that are locked while a saved address is edited. */
 const DESATIVADOS_EDICAO: Campo[] = ['cep', ...DO_CEP];
 /** The fields that the customer types if the CEP stands for a whole district or town, and so has no street. */
 const ATIVADOS_CEP_SEM_LOGRADOURO: Campo[] = ['logradouro', 'bairro'];
@@ -50,16 +49,11 @@ export abstract class FormEnderecoBaseDirective {
   readonly fechado = input(false, { transform: booleanAttribute });
   readonly cepValido = input(false, { transform: booleanAttribute });
   readonly cepAtendido = input(false, { transform: booleanAttribute });
-  /** The typed CEP, if the store doesn't deliver there; otherwise null. */
   readonly cepRecusado = input<string | null>(null);
 
-  /** Emits the eight digits of a CEP that has to be looked up. */
   readonly changeCep = output<string>();
 
-  /**
-   * The saved address. `equal` is needed because reading the same data again must not overwrite what the customer has
-   * typed.
-   */
+  /** `equal` is needed because reading the same data again must not overwrite what the customer has typed. */
   private readonly salvo = linkedSignal<EnderecoDado, EnderecoDado>({
     source: this.endereco,
     computation: (endereco, anterior) => (endereco?.id ? endereco : anterior?.value),

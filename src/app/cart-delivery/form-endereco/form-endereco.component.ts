@@ -10,7 +10,6 @@ import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
-/** The fields of an address form. The parent component passes the `FormGroup`. */
 @Component({
   selector: 'qor-form-endereco',
   imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule],
@@ -20,10 +19,7 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
 })
 export class FormEnderecoComponent {
   readonly form = input<FormEndereco>();
-  /**
-   * True if the customer has no saved address yet. The first address always becomes the main address, so the checkbox
-   * for that is hidden.
-   */
+  /** The first address always becomes the main address, so the checkbox for that is hidden. */
   readonly novoUsuario = input(false, { transform: booleanAttribute });
 
   protected readonly changes = toSignal(toObservable(this.form).pipe(switchMap((form) => form?.events ?? EMPTY)));

@@ -6,7 +6,6 @@ import { SomenteRetiradaComponent } from '@app/cart-delivery/validar-cep/somente
 
 export type TelaValidarCep = 'solicitarCep' | 'cepNaoAtendido' | 'apenasRetirada' | 'solicitacaoCadastrada';
 
-/** Shows one of the four screens for the check of a CEP, and emits what the customer presses there. */
 @Component({
   selector: 'qor-validar-cep',
   imports: [CepNaoAtendidoComponent, SolicitacaoCadastradaComponent, SolicitarCepComponent, SomenteRetiradaComponent],

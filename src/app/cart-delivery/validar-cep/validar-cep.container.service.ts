@@ -16,8 +16,8 @@ export class ValidarCepContainerService {
   private readonly cepFacade = inject(CepFacade);
 
   /**
-   * Asks for a CEP. Emits true if the store delivers there, false if it only offers a pick-up. Completes without a
-   * value if the customer closes the window, or asks to be told when the store delivers there.
+   * Emits true if the store delivers there, false if it only offers a pick-up. Completes without a value if the
+   * customer closes the window, or asks to be told when the store delivers there.
    *
    * When a value is emitted, the page `redirectTo` opens, except on a wide screen. Without `redirectTo`, the sign-up
    * opens on every screen.
@@ -29,7 +29,6 @@ export class ValidarCepContainerService {
     return resposta$;
   }
 
-  /** Opens the window that asks for the CEP. The window's code is loaded when it is first needed. */
   private async abrir(resposta$: Subject<boolean>, redirectTo: string | undefined): Promise<void> {
     const codigo = await this.windowCodeService.load(
       () => import('@app/cart-delivery/validar-cep/validar-cep.container'),

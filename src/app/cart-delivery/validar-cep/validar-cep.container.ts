@@ -7,7 +7,6 @@ import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade
 import { isJaCadastrada } from '@app/state/cart-checkout/cep/ja-cadastrada';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Asks for a CEP, and shows whether the store delivers there. */
 @Component({
   selector: 'qor-validar-cep-container',
   imports: [ValidarCepComponent],

@@ -59,7 +59,6 @@ export const acompanharEndereco = (ler: (params: Params) => void, escrever: () =
   });
 };
 
-/** Returns the page number from the URL's parameters, or 1 if the number is missing or invalid. */
 export const paginaDe = ({ page }: Params): number => (/^[1-9]\d{0,8}$/.test(String(page)) ? Number(page) : 1);
 
 export const enderecoDaPagina = (page: number): Params => (page === 1 ? {} : { page: String(page) });

@@ -15,7 +15,7 @@ export abstract class FiltroDirective {
   protected readonly filtrosAndOrdenacao = this.filtrosDaPagina.grupos;
   protected readonly filtroQueryParam = this.filtrosDaPagina.query;
 
-  /** Connects the page with its filters in the state. Must be called once, in the page's constructor. */
+  /** Must be called once, in the page's constructor. */
   protected setFiltros(origem: FiltroOrigem, pedir: () => void = () => undefined): void {
     this.filtrosDaPagina.iniciar({ origem, ordenacao: this.filtroOrdenacao, pedir });
   }

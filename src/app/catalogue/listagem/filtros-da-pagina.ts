@@ -21,13 +21,11 @@ interface Configuracao {
   ordenacao: Filtro;
   /** Returns the page's own filter groups, which come before the groups from the server. */
   locais?: () => Filtro[];
-  /**
-   * Chooses and adapts the server's filter groups for the page. Without `receber` the page gets all groups unchanged.
-   */
+  /** Chooses and adapts the server's filter groups for the page. */
   receber?: (filtros: Filtro[]) => Filtro[];
   /**
-   * Requests the filter groups from the server. Called again when the customer returns from another listing of the same
-   * kind: if the store (`cd`) was changed there, this page's groups are out of date.
+   * Called again when the customer returns from another listing of the same kind: if the store (`cd`) was changed
+   * there, this page's groups are out of date.
    */
   pedir: () => void;
 }
@@ -62,7 +60,7 @@ export class FiltrosDaPagina {
    */
   private guardados?: Filtro[];
 
-  /** Connects the page with its filters in the state. Must be called once, in the page's constructor. */
+  /** Must be called once, in the page's constructor. */
   iniciar(configuracao: Configuracao): void {
     const { origem, receber } = configuracao;
     this.configuracao.set(configuracao);
@@ -89,16 +87,13 @@ export class FiltrosDaPagina {
     this.destroyRef.onDestroy(() => this.paginasNoEstado.get(origem) === this && this.paginasNoEstado.delete(origem));
   }
 
-  /** Applies the customer's choice. If `filtros` contains no sort order, the current sort order stays. */
+  /** If `filtros` contains no sort order, the current sort order stays. */
   aplicar(filtros: Filtro[]): void {
     const ordem = filtros.some(isOrdem) ? [] : this.grupos().filter(isOrdem);
     this.query.set(this.facade.getQueryParams([...filtros, ...ordem]));
   }
 
-  /**
-   * Checks or unchecks an option: a sort order, or a button of the quick filter above the products. All other options
-   * of the same group are unchecked.
-   */
+  /** All other options of the same group are unchecked. */
   escolher({ value, checked }: FiltroOpcao): void {
     const isOrdenacao = this.ordenacao().some((opcao) => opcao.value === value);
     const escolhido = this.grupos().find(isOrdenacao ? isOrdem : ({ type }) => type === FiltroTipo.EXTERNAL);
@@ -107,7 +102,6 @@ export class FiltrosDaPagina {
     );
   }
 
-  /** Opens the page on which the customer edits this listing's filters. */
   abrir(): void {
     const origem = this.configuracao()?.origem;
     if (!origem) return;

@@ -2,13 +2,12 @@ import { type Filtro } from '@app/core/models/filtro';
 
 export const isOrdem = ({ name }: Filtro): boolean => name === 'orderby';
 
-/** Adds the option "Todos" in front, unless the server has already sent it. */
 export const comOpcaoTodos = (filtro: Filtro): Filtro =>
   filtro.options[0]?.label === 'Todos'
     ? filtro
     : { ...filtro, options: [{ value: '0', label: 'Todos', checked: true }, ...filtro.options] };
 
-/** Checks the option with this value, and unchecks all others. If the value is null, unchecks all. */
+/** If the value is null, unchecks all. */
 export const marcarSomente = (filtro: Filtro, value: string | null): Filtro => ({
   ...filtro,
   options: filtro.options.map((option) => ({ ...option, checked: option.value === value })),

@@ -22,7 +22,6 @@ const produtos = (pagina: HTMLElement) =>
 const marcadas = (pagina: HTMLElement) =>
   Array.from(pagina.querySelectorAll('qor-header-filter button.selected'), ({ textContent }) => textContent.trim());
 
-/** Waits until the page shows products, and returns the names of the products. */
 const comProdutos = (pagina: HTMLElement) =>
   espero(() => {
     expect(pagina.querySelector('qor-card-produto-lista-skeleton, .coming')).toBeNull();

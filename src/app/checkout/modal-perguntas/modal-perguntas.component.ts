@@ -7,7 +7,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { RadioModule } from '@app/ui-kit/radio/radio.module';
 
-/** Asks the customer the store's questions about a purchase. The caller saves the answers and closes the modal. */
+/** The caller saves the answers and closes the modal. */
 @Component({
   selector: 'qor-modal-perguntas',
   imports: [ButtonsModule, FieldModule, RadioModule, ReactiveFormsModule],
@@ -18,7 +18,6 @@ export class ModalPerguntasComponent {
   private readonly perguntasService = inject(PerguntasService);
 
   readonly perguntas = input<Pergunta[]>([]);
-  /** True if at least one question must be answered: the customer then can't skip the questions. */
   readonly temPerguntaObrigatoria = input(false, { transform: booleanAttribute });
 
   readonly salvarPerguntas = output<RespostasPerguntas>();

@@ -6,7 +6,6 @@ export type PerguntasForm = FormRecord<FormControl<string | null>>;
 
 @Injectable({ providedIn: 'root' })
 export class PerguntasService {
-  /** Creates a form with one control for each question. The name of the control is the question's id. */
   generateFormGroupByPerguntas(perguntas: Pergunta[]): PerguntasForm {
     const form: PerguntasForm = new FormRecord({});
     for (const { id, obrigatoria, cliente_pergunta_resposta } of perguntas) {

@@ -6,10 +6,7 @@ const SCRIPT = 'https://www.googletagmanager.com/gtag/js?id=';
 
 type Reporter = Window & { dataLayer?: unknown[] };
 
-/**
- * Sends events to the analytics provider. They wait in `dataLayer` until the provider's script has loaded. If the
- * script never loads, the app works without analytics.
- */
+/** Sends events to the analytics provider. They wait in `dataLayer` until the provider's script has loaded. */
 @Injectable({ providedIn: 'root' })
 export class AnalyticsReporterService {
   private readonly document = inject(DOCUMENT);
@@ -39,9 +36,6 @@ export class AnalyticsReporterService {
     this.push('event', name, params);
   }
 
-  /**
-   * Adds a command to `dataLayer`. Each command must be an `arguments` object: the provider's script ignores arrays.
-   */
   private push(..._command: unknown[]): void {
     const window: Reporter | null = this.document.defaultView;
     // eslint-disable-next-line prefer-rest-params -- the provider's script ignores arrays

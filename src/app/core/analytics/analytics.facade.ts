@@ -6,7 +6,6 @@ import { type Compra } from '@app/core/models/compra';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Produto } from '@app/core/models/produto';
 
-/** Tells the analytics provider what the customer does. */
 @Injectable({ providedIn: 'root' })
 export class AnalyticsFacade {
   private readonly store = inject(Store);

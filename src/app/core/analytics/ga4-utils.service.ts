@@ -4,7 +4,6 @@ import { type ItemGa4 } from '@app/core/analytics/item-ga4';
 
 const currency = 'BRL';
 
-/** Has one method for each event that the app reports to the analytics provider. */
 @Injectable({ providedIn: 'root' })
 export class Ga4UtilsService {
   private readonly reporter = inject(AnalyticsReporterService);

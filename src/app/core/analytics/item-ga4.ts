@@ -3,7 +3,6 @@ import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-car
 import { type Produto } from '@app/core/models/produto';
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** A product in the form that the analytics provider expects. */
 export interface ItemGa4 {
   item_id: number | undefined;
   item_name: string;

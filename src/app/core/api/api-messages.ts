@@ -26,7 +26,6 @@ export const API_MESSAGES: { api: Messages; app: Messages } = {
 const entry = (group: Messages, code: string | undefined): ApiMessage =>
   (code && Object.hasOwn(group, code) && group[code]) || group.ERROR_UNKNOWN;
 
-/** Finds the title and the message for an error code. An unknown code gets those of `ERROR_UNKNOWN`. */
 export class ApiMessages {
   static getApiError(error: string | ApiError): ApiMessage {
     return entry(API_MESSAGES.api, typeof error === 'string' ? error : error.error?.errorCode);

@@ -13,7 +13,7 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 
-/** Finds the error code of a failed request. `api-messages.ts` has a message for each error code. */
+/** `api-messages.ts` has a message for each error code. */
 export interface ErrorCodeMapper {
   getErrorCode(error: ApiError, operacao: string): string | undefined;
 }
@@ -21,7 +21,7 @@ export interface ErrorCodeMapper {
 export type Headers = Record<string, string>;
 
 interface Options {
-  /** If true, `httpErrorInterceptor` shows no message when the request fails. The caller may show one. */
+  /** If true, `httpErrorInterceptor` shows no message when the request fails. */
   calada?: boolean;
   /**
    * If true, the app waits only 20 s for the answer instead of 60 s, because the customer or other requests wait for
@@ -59,7 +59,7 @@ export class ApiService {
     return this.request<Reply>('GET', operacao, path, undefined, options);
   }
 
-  /** Sends a GET request for a list. If the reply's `data` is null, replaces it by an empty list. */
+  /** If the reply's `data` is null, replaces it by an empty list. */
   getLista<Item>(operacao: string, path: string, options?: Options): Observable<ApiResponse<Item[]>> {
     return this.get<ApiResponse<Item[] | null>>(operacao, path, options).pipe(
       map(({ data, ...reply }) => ({ ...reply, data: data === null ? [] : data })),

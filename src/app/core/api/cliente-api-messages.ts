@@ -1,7 +1,6 @@
 import { type ErrorCodeMapper } from '@app/core/api/api.service';
 import { type ApiError } from '@app/core/models/api';
 
-/** Finds the error code for a failed login. Other operations have no error codes. */
 export class ClienteApiMessages implements ErrorCodeMapper {
   getErrorCode(error: ApiError, operacao: string): string | undefined {
     if (operacao !== 'login') return undefined;

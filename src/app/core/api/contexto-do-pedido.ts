@@ -1,12 +1,9 @@
 import { HttpContextToken, type HttpRequest } from '@angular/common/http';
 
-/** If true, `httpErrorInterceptor` shows no message when the request fails. The caller may show one. */
+/** If true, `httpErrorInterceptor` shows no message when the request fails. */
 export const SEM_AVISO = new HttpContextToken(() => false);
 
-/**
- * Set this for a POST that changes no data. The request is then treated like a GET: the app waits only 15 s for the
- * answer, and retries the request after a failure.
- */
+/** Set this for a POST that changes no data. */
 export const SO_LEITURA = new HttpContextToken(() => false);
 
 /**
@@ -24,7 +21,6 @@ export const DE_NOVO = new HttpContextToken(() => false);
 /** True if the server may refuse the request with status 200. The reply then has `success: false`, or an `error`. */
 export const MAY_REFUSE_WITH_200 = new HttpContextToken(() => false);
 
-/** If true, sends the request without the customer's token, as for a visitor. */
 export const COMO_VISITANTE = new HttpContextToken(() => false);
 
 export const isLeitura = ({ method, context }: HttpRequest<unknown>): boolean =>

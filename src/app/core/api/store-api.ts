@@ -5,7 +5,6 @@ import { type Environment } from '@app/core/environment/environment';
 export const apiAddress = ({ apiUrl, apiServicesUrl }: Environment): string =>
   apiUrl || `${apiServicesUrl}/api-admin/v1`;
 
-/** Returns the store's domain: from the build's settings, or else from the page's host name. */
 export const storeDomain = ({ domainKey }: Environment, hostname: string): string =>
   domainKey || hostname.replace('www.', '').replace('site.', '');
 

@@ -12,6 +12,5 @@ const TEXTS: Record<number, string> = {
   500: 'Erro interno do servidor.',
 };
 
-/** Returns the message that tells the customer about a failed request. */
 export const textoDaFalha = (falha: ApiError): string =>
   (falha.status !== 500 && mensagemDoServidor(falha)) || TEXTS[falha.status] || 'Erro desconhecido.';

@@ -10,7 +10,6 @@ import { IsApp } from '@app/core/environment/tokens';
 @Injectable({ providedIn: 'root' })
 export class LayoutUtilsService {
   private readonly isApp = inject(IsApp);
-  /** Null while a server renders the page. */
   private readonly window = isPlatformBrowser(inject(PLATFORM_ID)) ? inject(DOCUMENT).defaultView : null;
   private readonly screenWidth = signal(this.window?.innerWidth ?? 0);
   private readonly resized = new Subject<void>();
@@ -41,7 +40,6 @@ export class LayoutUtilsService {
     return !this.isApp;
   }
 
-  /** True in a browser with a wide window. */
   isDesktop(): boolean {
     return this.isSite() && this.screenWidth() > 1024;
   }

@@ -6,7 +6,6 @@ import { Injectable } from '@angular/core';
  */
 @Injectable({ providedIn: 'root' })
 export class ScrollableService {
-  /** The horizontal strip that the customer drags. */
   slider?: HTMLElement;
   isDown = false;
   /**

@@ -7,7 +7,6 @@ export interface ShareLink {
   title: string;
   text: string;
   url: string;
-  /** The heading of the phone's share sheet. */
   dialogTitle: string;
 }
 

@@ -11,7 +11,6 @@ export interface Environment {
   readonly idAplicativo: number;
   readonly domainKey: string;
   readonly orgId: number;
-  /** True in the phone app, false in a browser. */
   readonly isApp: boolean;
   readonly showCaptcha: boolean;
   readonly captchaSiteKey: string;

@@ -23,7 +23,6 @@ export const IsApp = new InjectionToken<boolean>('IsApp', {
   factory: () => inject(ENVIRONMENT).isApp,
 });
 
-/** Sets the language and the currency of Angular's pipes. */
 export const LocaleProviders: Provider[] = [
   { provide: LOCALE_ID, useValue: 'pt-BR' },
   { provide: DEFAULT_CURRENCY_CODE, useValue: 'BRL' },

@@ -4,7 +4,7 @@ import { StoredText } from '@app/core/http/stored-text';
 
 const KEY = 'cliente-token';
 
-/** Stores the customer's token. The customer is logged in as long as the token is stored. */
+/** The customer is logged in as long as the token is stored. */
 @Injectable({ providedIn: 'root' })
 export class ClienteTokenService {
   private readonly token = new StoredText(KEY);

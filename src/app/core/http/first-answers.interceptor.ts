@@ -14,16 +14,10 @@ declare global {
   var firstAnswers: Map<string, FirstAnswer> | undefined;
 }
 
-/**
- * In ms: the greatest age of an answer that may be used. The prices in older answers may be out of date. An answer gets
- * old if the app starts slowly, or if the customer opens other pages first.
- */
+/** In ms: the greatest age of an answer that may be used. The prices in older answers may be out of date. */
 const FRESH_FOR = 60_000;
 
-/**
- * Uses the answer that `first-requests.ts` has already got for this URL and this login, but only once. If there is no
- * such answer, or if it was a failure, sends the request.
- */
+/** Uses the answer that `first-requests.ts` has already got for this URL and this login, but only once. */
 export const firstAnswersInterceptor: HttpInterceptorFn = (request, next) => {
   const first = globalThis.firstAnswers?.get(request.urlWithParams);
   if (!first) return next(request);

@@ -40,7 +40,6 @@ import {
 
 const LINHAS = [{ mercadoria_id: PAO, quantidade: 20 }];
 
-/** Opens the cart's page with Ana logged in, and products in her cart. */
 const noCarrinho = async () => {
   const { loja } = await abrirLoja([importProvidersFrom(CompraStateModule, MudancaDeLojaModule)]);
   loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, LINHAS);

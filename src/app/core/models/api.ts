@@ -14,7 +14,7 @@ export interface ApiResponse<Data = unknown> {
   error?: unknown;
 }
 
-/** The fields that any reply of the platform's web services may have. Most replies have further fields. */
+/** The fields that any reply of the platform's web services may have. */
 export interface WsResponse {
   success?: boolean;
   error?: unknown;
@@ -22,7 +22,6 @@ export interface WsResponse {
   message?: string;
 }
 
-/** The body of the answer to a failed request, with only the fields that the app reads. */
 export interface ApiErrorBody {
   errors?: { message: string }[];
   error?: string | ({ message?: string } & Record<string, unknown>);
@@ -31,7 +30,6 @@ export interface ApiErrorBody {
   errorCode?: string | undefined;
 }
 
-/** A failed request, in the form that effects and pages receive. */
 export interface ApiError {
   /** The HTTP status, or 0 if no answer has arrived. */
   readonly status: number;

@@ -1,4 +1,3 @@
-/** The platform's record of this app: its supermarkets, its colours, and the oldest builds that may still be used. */
 export interface Aplicativo {
   /**
    * The supermarkets of this app. This `id` is the platform's number for a supermarket, not the `id` of its `Filial`.
@@ -24,7 +23,7 @@ type Cores<Nome extends string> = Partial<Record<Nome, Cor>>;
 
 type CorPrincipal = Cores<'main' | 'darken' | 'contrast'>;
 
-/** A store's colours and layout. `DEFAULT_THEME` supplies what the store hasn't set. */
+/** `DEFAULT_THEME` supplies what the store hasn't set. */
 export interface Tema {
   color?: Partial<
     Record<

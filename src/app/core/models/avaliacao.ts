@@ -1,11 +1,9 @@
 export interface AvaliacoesProduto {
   avaliacao_media: number;
-  /** The percentage of customers who recommend the product. */
   porcentagem_indicacao: number;
   comentarios?: { nome_criador: string; created_at: string; avaliacao: number; descricao: string }[];
 }
 
-/** A review that the customer sends. */
 export interface AvaliacaoProduto {
   aprovado: false;
   /** The number of stars, from "1" to "5". */

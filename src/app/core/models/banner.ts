@@ -1,4 +1,3 @@
-/** A slide of a banner, and the page that opens when the customer presses the slide. */
 export interface BannerSlide {
   id: number;
   /** The picture: a file name in the server's answer, a URL in the app's state. */
@@ -8,7 +7,6 @@ export interface BannerSlide {
    * The kind of record in `details`: "Produto", "Colecao", "Oferta", "Receita", "Pagina", "Manual" or "InjecaoIframe".
    */
   model: string;
-  /** How long the slide is shown. */
   seconds: number;
   nova_janela: boolean;
   details?: BannerDetails | null;

@@ -1,4 +1,3 @@
-/** The store's current campaign for inviting friends. */
 export interface CampanhaIndicacao {
   titulo?: string;
   /** HTML. */
@@ -17,7 +16,6 @@ export interface CampanhaIndicacao {
   url_codigo?: string | undefined;
 }
 
-/** A discount that the customer gets for having invited a friend. */
 export interface DescontoIndicacao {
   valor_desconto: number;
   motivo: string;

@@ -1,7 +1,6 @@
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 
 export interface Carrinho {
-  /** Absent while the customer has no cart. */
   carrinho_id?: number;
   /** The number of units of all products together, not the number of lines. */
   quantidade: number;
@@ -13,10 +12,7 @@ export interface Carrinho {
   itens: ItemCarrinho[];
 }
 
-/**
- * The store's answer after a visitor has filled a cart and logged in. Tells whether this customer already had another
- * cart, or an open purchase.
- */
+/** The store's answer after a visitor has filled a cart and logged in. */
 export interface SituacaoCarrinhoSessao {
   possui_carrinho_cliente: boolean;
   pedido_em_processo: boolean;

@@ -28,7 +28,6 @@ export interface CentroDistribuicao {
 }
 
 export interface ValidacaoLojaAutonoma {
-  /** True if the customer has an open purchase. */
   compra_processo: boolean;
   cd: CentroDistribuicao;
 }

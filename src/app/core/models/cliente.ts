@@ -68,7 +68,7 @@ export interface DadosComerciais {
   inscricao_estadual: string;
 }
 
-/** A new customer's data. The server checks these data before the customer chooses a password. */
+/** The server checks these data before the customer chooses a password. */
 export interface PreCadastro extends DadosPessoais, Partial<DadosComerciais> {
   tipo_dispositivo: TipoDispositivo;
   /** True while an app store reviews the app: some fields may then be empty. */

@@ -13,7 +13,6 @@ export interface Compra {
   tipo_compra: CompraTipo;
   /** Usually a `CompraStatus`. The app treats a purchase with any other status as not finished yet. */
   compra_status_id: number;
-  /** The status as a text for the customer. */
   status_cliente: string;
   filial_id: number;
   centro_distribuicao_id: number;
@@ -22,7 +21,6 @@ export interface Compra {
   /** Absent for a purchase in an autonomous store, which delivers nothing. */
   data_entrega?: Date | undefined;
   data_entregue?: Date | undefined;
-  /** The day and the time window of the delivery, as text. */
   data_entrega_formatada?: string | null;
   /** URL of a page on which the customer can follow the delivery. */
   track?: string | null;
@@ -55,7 +53,6 @@ export interface Compra {
   concluir_compra: boolean;
 }
 
-/** A purchase whose products may be exchanged or returned. */
 export interface CompraTrocaDevolucao extends Compra {
   produtos: ProdutoTrocaDevolucao[];
 }
@@ -64,7 +61,6 @@ export interface ProdutoTrocaDevolucao extends ProdutoCompra {
   preco_total: number;
 }
 
-/** A reason for an exchange or a return, from which the customer chooses. */
 export interface MotivoReposicao {
   id: number;
   descricao: string;
@@ -93,7 +89,6 @@ export interface SolicitacaoTrocaDevolucao {
   intervalo: Horario['intervalo'];
   produtos_formatados: (ProdutoTrocaDevolucao & {
     quantidade_informada: number;
-    /** The id of the chosen `MotivoReposicao`, as text. */
     compra_reposicao_motivo_id: string;
   })[];
 }

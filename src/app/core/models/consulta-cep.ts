@@ -1,4 +1,3 @@
-/** Tells whether the store delivers to a CEP. */
 export interface ConsultaCep {
   cepAtendido: boolean;
   apenasRetirada: boolean;

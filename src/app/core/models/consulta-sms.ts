@@ -1,4 +1,3 @@
-/** Tells whether the customer has validated the mobile number, by typing a code that the store sends by SMS. */
 export interface ConsultaSms {
   telefone_celular_validado: boolean;
   /** ISO date and time at which the last SMS code expires. */

@@ -1,4 +1,3 @@
-/** Sent to log in, and to check the current password before it is changed. */
 export interface CredenciaisLogin {
   /** Empty if the store uses no captcha. */
   captchaToken: string;

@@ -1,6 +1,5 @@
 import { type TipoCupom } from '@app/core/models/tabelas/tipo-cupom';
 
-/** A coupon of the customer, which can be used in one purchase. */
 export interface Cupom {
   id: number;
   codigo?: string | null;
@@ -9,7 +8,6 @@ export interface Cupom {
   created?: Date | undefined;
   validade?: Date | undefined;
   cupom_motivo?: { descricao: string } | null;
-  /** The id of the purchase in which the coupon was used. */
   compra_id?: number | null;
   utilizado: boolean;
   desconto?: TipoCupom;

@@ -1,7 +1,6 @@
 import { type BannerSlide } from '@app/core/models/banner';
 import { type Produto } from '@app/core/models/produto';
 
-/** The data for a product's page, as the server sends them. */
 export interface DetalhesProduto {
   produto: Produto;
   imagens: { id: number; filename: string }[];

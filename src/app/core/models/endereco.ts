@@ -11,14 +11,12 @@ export interface CamposEndereco {
   sigla: string;
   titulo?: string | null;
   referencia?: string | null;
-  /** True for the customer's main address. */
   principal?: boolean;
 }
 
-/** A customer's address. A new address has no `id`. */
+/** A new address has no `id`. */
 export interface Endereco extends CamposEndereco {
   id?: number;
   desativado?: boolean;
-  /** The address in one line of text. */
   endereco_formatado?: string;
 }

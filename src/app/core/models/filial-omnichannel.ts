@@ -16,7 +16,6 @@ export interface ConfiguracoesFidelidade {
   vortice?: (ParceiroFidelidade & { cashback: '0' | '1' }) | null;
 }
 
-/** The supermarket and its settings, which the app loads when it starts. */
 export interface FilialOmnichannel {
   filial: Filial;
   parametros: Parametros;

@@ -6,7 +6,6 @@ export interface Filtro {
   /** The name of the query parameter that holds the checked options. */
   name: string;
   type: FiltroTipo;
-  /** True if several options may be checked. */
   multiple: boolean;
   options: FiltroOpcao[];
 }
@@ -16,7 +15,6 @@ export interface FiltroOpcao {
   value: string;
   checked?: boolean;
   count?: number;
-  /** The id of the department that the option belongs to. */
   departamento?: number;
   /** The heading above the option on the filter page. */
   tipo?: string;

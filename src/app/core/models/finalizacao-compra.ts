@@ -88,7 +88,6 @@ export interface Portador {
   card_id?: number;
 }
 
-/** The answer to `FinalizacaoCompra`. */
 export interface RespostaFinalizacao {
   success?: boolean;
   error?: unknown;

@@ -43,7 +43,7 @@ export interface RespostaFormasPagamento {
   pagamentos_na_entrega: GrupoFormasPagamento;
 }
 
-/** The payment methods of each type. A type without payment methods is absent. */
+/** A type without payment methods is absent. */
 export type FormasPorTipo = Partial<Record<TipoPagamento, FormaPagamento[]>>;
 
 export interface PagamentosViewModel {
@@ -65,6 +65,5 @@ export interface BandeiraCartao {
 export interface OpcoesFaturamento {
   /** The kind of document that the store issues (receipt or invoice), or `AMBOS` if the customer may choose. */
   valorFormaFaturamento: TipoFiscal;
-  /** The kind of document that is selected until the customer chooses one. */
   valorFaturamentoPadrao: TipoFiscal;
 }

@@ -1,7 +1,6 @@
 import { type Combo } from '@app/core/models/combo';
 import { type Produto } from '@app/core/models/produto';
 
-/** A line of the cart. */
 export interface ItemCarrinho extends Produto {
   item_id: number;
   /** The product's id. For a combo: the id of the combo's offer. */
@@ -11,7 +10,6 @@ export interface ItemCarrinho extends Produto {
   departamento?: { descricao: string } | null;
   preco_base?: number;
   classe_oferta?: string;
-  /** True for a free gift of the store. */
   brinde?: boolean;
   combo?: ComboCarrinho | null;
 }
@@ -31,7 +29,6 @@ export interface MercadoriaCarrinho {
 /** The quantity of each product in the cart, by `mercadoria_id`. */
 export type Quantidades = Readonly<Record<number, number>>;
 
-/** The cart's lines with products of one department. */
 export interface DepartamentoItens {
   departamento: string;
   produtos: ItemCarrinho[];

@@ -1,4 +1,3 @@
-/** A customer's shopping list. */
 export interface Lista {
   lista_id: number;
   nome?: string | null;
@@ -10,9 +9,7 @@ export interface Lista {
   /** The customer who owns the list. */
   cliente?: { nome: string };
   quantidade_participantes: number;
-  /** The number of items on the list. */
   quantidade: number;
-  /** The price of all items together. */
   preco: number;
 }
 

@@ -1,4 +1,3 @@
-/** A message of the store to the customer. */
 export interface Notificacao {
   id: number;
   titulo: string;

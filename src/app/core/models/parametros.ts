@@ -1,4 +1,3 @@
-/** The store's settings. */
 export interface Parametros {
   exige_autenticacao: boolean;
   multiplos_cds: boolean;

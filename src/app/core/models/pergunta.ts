@@ -1,7 +1,6 @@
 import { type PerguntaInsercao } from '@app/core/models/tabelas/pergunta-insercao';
 import { type PerguntaTipo } from '@app/core/models/tabelas/pergunta-tipo';
 
-/** A question that the store asks about a purchase. */
 export interface Pergunta {
   id: number;
   pergunta: string;

@@ -1,6 +1,5 @@
 import { type TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** A product, with the data that lists and cards of products show. */
 export interface Produto {
   /** Not the product's id, which is `produto_id`. */
   id: number;

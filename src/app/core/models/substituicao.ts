@@ -21,7 +21,6 @@ export interface ProdutoIndisponivel extends Produto {
   quantidade: number;
 }
 
-/** The product that the customer takes instead of one that is sold out. */
 export interface ProdutoSubstituto extends Produto {
   quantidade: number;
   idProdutoIndisponivel: number;

@@ -21,7 +21,6 @@ export interface TipoEntrega {
   alocar?: boolean | number;
   tipo_intervalo: TipoIntervalo;
   endereco_retirada?: string | null;
-  /** The reasons why the customer can't choose this type. */
   bloqueios?: { mensagem: string }[] | null;
   /** `data_entrega` and `intervalo` are set only for a type without slots. */
   data_entrega?: string | null;
@@ -33,7 +32,6 @@ export interface TipoEntrega {
   horario_selecionado?: Horario | null;
 }
 
-/** A time slot for a delivery or pick-up. */
 export interface Horario {
   /** The slot's id. Requests send it as the delivery date (`data_entrega`). */
   key: string;

@@ -5,7 +5,6 @@ import { AppUpdate, AppUpdateAvailability } from '@capawesome/capacitor-app-upda
 import { type Aplicativo } from '@app/core/models/aplicativo';
 import { Plataforma } from '@app/core/models/tabelas/plataforma';
 
-/** Finds out whether this build is too old, and opens the app's page in the device's app store. */
 @Injectable({ providedIn: 'root' })
 export class AppUpdateService {
   /**
@@ -17,7 +16,6 @@ export class AppUpdateService {
     return updateAvailability === AppUpdateAvailability.UPDATE_AVAILABLE && parseInt(build, 10) < versaoMinima;
   }
 
-  /** Returns the number of the oldest build that may still be used, or null if every build may be used. */
   getVersaoMinimaPlataforma(aplicativo: Aplicativo): number | null {
     switch (Capacitor.getPlatform()) {
       case Plataforma.ANDROID:

@@ -3,7 +3,6 @@ import { type Aplicativo } from '@app/core/models/aplicativo';
 import { AppUpdateService } from '@app/core/native/app-update.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 
-/** Tells the customer that this version of the app is too old, and opens the app store. */
 @Injectable({ providedIn: 'root' })
 export class AtualizacaoObrigatoriaService {
   private readonly appUpdateService = inject(AppUpdateService);

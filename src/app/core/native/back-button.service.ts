@@ -5,7 +5,6 @@ import { RunningScan } from '@app/core/native/running-scan';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
 
-/** Decides what the phone's back button does. */
 @Injectable({ providedIn: 'root' })
 export class BackButtonService {
   private readonly router = inject(Router);
@@ -31,7 +30,6 @@ export class BackButtonService {
     else this.goBackService.stepBack();
   }
 
-  /** Returns the URL of the open page, without its query. */
   getCurrentRoute(): string {
     return this.router.url.replace(/\?.*/, '');
   }

@@ -25,7 +25,6 @@ export class BiometricsService {
     return state !== null && !state.isAvailable && !withoutReader.includes(state.biometryType);
   }
 
-  /** Returns the stored login if the device recognises the customer's finger or face; else null. */
   async login(): Promise<Credentials | null> {
     return (await this.isAvailable()) ? this.verifyIdentify() : null;
   }

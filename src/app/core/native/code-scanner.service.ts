@@ -11,7 +11,6 @@ import { DialogService } from '@app/core/overlays/dialog.service';
  */
 const scannerActive = 'scanner-active';
 
-/** Reads barcodes and QR codes with the camera. */
 @Injectable({ providedIn: 'root' })
 export class CodeScannerService {
   private readonly dialogService = inject(DialogService);
@@ -21,10 +20,7 @@ export class CodeScannerService {
   private readonly runningScan = inject(RunningScan);
   readonly isScanning = computed(() => Boolean(this.runningScan.exit()));
 
-  /**
-   * Asks the customer for permission to use the camera. After a refusal, opens a dialog with a button to the phone's
-   * settings.
-   */
+  /** After a refusal, opens a dialog with a button to the phone's settings. */
   async checkPermission(): Promise<boolean> {
     const { camera } = await BarcodeScanner.requestPermissions();
     if (camera === 'granted') return true;

@@ -39,7 +39,6 @@ export class GoBackService {
     ),
   );
 
-  /** When `stepBack` last pressed the button to a previous step. */
   private steppedBackAt = 0;
 
   constructor() {

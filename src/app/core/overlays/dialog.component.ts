@@ -14,7 +14,6 @@ export class DialogComponent extends ModalBaseDirective {
   readonly title = input('');
   /** HTML, which Angular sanitises. */
   readonly subTitle = input('');
-  /** A button without a text isn't shown. */
   readonly buttonConfirmText = input('');
   readonly buttonCancelText = input('');
 

@@ -57,10 +57,7 @@ export class DialogService {
    * stream: subscribe after opening the dialog.
    */
   dialogClick: Observable<boolean> = NEVER;
-  /**
-   * Emits when the customer closes the last opened dialog instead of answering. Each dialog has its own stream:
-   * subscribe after opening the dialog.
-   */
+  /** Emits when the customer closes the last opened dialog instead of answering. */
   closeClick: Observable<void> = NEVER;
 
   openDialog({ outlivesPage = false, ...options }: DialogOptions, clearAfterAnswer = false): void {
@@ -100,7 +97,7 @@ export class DialogService {
     });
   }
 
-  /** Removes the current dialog. Resolves when the closing animation has ended, or at once if there is no dialog. */
+  /** Resolves when the closing animation has ended, or at once if there is no dialog. */
   clearDialog(): Promise<true> {
     const current = this.dialogs.at(-1);
     return current ? this.remove(current) : Promise.resolve(true);

@@ -1,7 +1,6 @@
 import { booleanAttribute, Directive, inject, input, model, output } from '@angular/core';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 
-/** The inputs and outputs that modals and dialogs share. */
 @Directive()
 export abstract class ModalBaseDirective {
   protected readonly isMobile = inject(LayoutUtilsService).isMobileUserAgent();
@@ -13,7 +12,6 @@ export abstract class ModalBaseDirective {
   readonly bottom = input(false, { transform: (bottom: unknown) => this.isMobile && booleanAttribute(bottom) });
   readonly showCloseButton = input(true, { transform: booleanAttribute });
 
-  /** Emits when the customer closes the overlay. */
   readonly closeClick = output();
   /**
    * Emits when the overlay has closed and the closing animation has ended. Also emits once at the start if the overlay

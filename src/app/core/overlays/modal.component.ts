@@ -39,7 +39,6 @@ const SLIDING_TIME = 200;
   },
 })
 export class ModalComponent extends ModalBaseDirective {
-  /** If true, the modal takes most of the screen's height, and lies beneath the app's other overlays. */
   readonly fullscreen = input(false, { transform: booleanAttribute });
 
   /** The component that `ModalService` shows in this modal. */
@@ -48,6 +47,8 @@ export class ModalComponent extends ModalBaseDirective {
 
   private readonly modalContent = viewChild<ElementRef<HTMLElement>>('modalContent');
   private openedAt = 0;
+  /** A drag out of the box, as for selecting text, also ends in a click beside the box. */
+  private pressedInside = false;
 
   constructor() {
     super();
@@ -68,7 +69,8 @@ export class ModalComponent extends ModalBaseDirective {
    * expression in `host`: where a listener returns false, Angular prevents every press, also on the fields.
    */
   protected onMousedown(event: Event): void {
-    if (event.target === event.currentTarget) event.preventDefault();
+    this.pressedInside = event.target !== event.currentTarget;
+    if (!this.pressedInside) event.preventDefault();
   }
 
   protected handleClick(): void {
@@ -83,7 +85,7 @@ export class ModalComponent extends ModalBaseDirective {
    */
   protected onClick(event: MouseEvent): void {
     const isEarly = performance.now() - this.openedAt < SLIDING_TIME + TIME_TO_SEE;
-    if (event.target === event.currentTarget && !isEarly) this.handleClick();
+    if (event.target === event.currentTarget && !this.pressedInside && !isEarly) this.handleClick();
   }
 
   /**

@@ -8,7 +8,6 @@ export interface ModalOptions {
   bottom?: boolean;
   /** True if the customer can't close the modal. */
   disabled?: boolean;
-  /** True by default. */
   showCloseButton?: boolean;
   /** If true, the modal takes most of the screen's height, and lies beneath the app's other overlays. */
   fullscreen?: boolean;
@@ -52,7 +51,7 @@ export class ModalService {
     return reference;
   }
 
-  /** Closes the modal. Resolves when the closing animation has ended, or at once if no modal is open. */
+  /** Resolves when the closing animation has ended, or at once if no modal is open. */
   clearModal(): Promise<true> {
     this.closings.complete();
     const { open, content } = this.frame?.instance ?? {};

@@ -43,10 +43,17 @@ describe('modal', () => {
   };
 
   it('lets a press inside move the focus, and a press beside its box not', () => {
-    open('Parcelas');
+    const said = open('Parcelas');
     const press = (on: Element | null | undefined) =>
       on?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }));
-    expect([press(frame()?.querySelector('input')), press(frame())]).toEqual([true, false]);
+    expect([press(frame()), press(frame()?.querySelector('input'))]).toEqual([false, true]);
+
+    pass(200 + TIME_TO_SEE);
+    frame()?.click(); // the end of a drag that has begun in the field
+    expect(said).toEqual([]);
+    press(frame());
+    frame()?.click();
+    expect(said).toEqual(['closed']);
   });
 
   it('says once that the customer closed it, and drops the content after the animation', async () => {

@@ -10,7 +10,6 @@ interface Overlay {
 /** Holds the open dialogs, modals and long texts (`PageComponent`), including those in the templates of pages. */
 @Injectable({ providedIn: 'root' })
 export class OpenOverlays {
-  /** The open overlays, in the order in which they were opened. */
   private overlays: Overlay[] = [];
 
   /** The overlays that the customer can see. The last one is the uppermost. */

@@ -8,13 +8,11 @@ export interface PageOptions {
   text: string;
 }
 
-/** Shows a long text that covers the whole page. */
 @Injectable({ providedIn: 'root' })
 export class PageService {
   private readonly componentInjector = inject(ComponentInjector);
   private page?: ComponentRef<PageComponent>;
 
-  /** Opens a long text in place of any text that is still open. */
   openPage({ title, text }: PageOptions): void {
     this.page ??= this.componentInjector.createComponentInApplication(PageComponent);
     this.page.setInput('title', title);

@@ -1,4 +1,3 @@
-/** What the customer has typed into the login form. */
 export class LoginEvent extends Event {
   constructor(
     /** The digits of a CPF or CNPJ, or an e-mail as typed. */

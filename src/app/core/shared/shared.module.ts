@@ -38,6 +38,5 @@ const shared = [
   ValorFretePipe,
 ];
 
-/** Pipes and the back button, for the templates of pages. */
 @NgModule({ imports: shared, exports: [CommonModule, ...shared] })
 export class SharedModule {}

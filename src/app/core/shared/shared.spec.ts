@@ -16,7 +16,6 @@ import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
 import { produtoUrl, SlugifyUtils } from '@app/core/shared/slugify-utils';
 import { ValidationMessagesPipe } from '@app/core/shared/validation-messages.pipe';
 
-/** Replaces the no-break space in amounts by a blank. */
 const plain = (text: string) => text.replaceAll('\u00a0', ' ');
 
 describe('texts', () => {

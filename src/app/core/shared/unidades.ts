@@ -1,4 +1,3 @@
-/** Writes a number of units, such as "1 unidade" or "3 unidades". Returns an empty text for 0. */
 export const unidades = (quantidade: number): string => {
   if (quantidade === 0) return '';
   return quantidade === 1 ? '1 unidade' : `${quantidade} unidades`;

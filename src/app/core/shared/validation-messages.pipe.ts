@@ -1,9 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type ValidationErrors } from '@angular/forms';
 
-/**
- * What the pipe accepts: the errors themselves, a form control, or an object whose field `control` is a form control.
- */
 type Errors =
   | ValidationErrors
   | { readonly errors: ValidationErrors | null }

@@ -20,7 +20,7 @@ export class ThemeService {
   private readonly style = inject(DOCUMENT).documentElement.style;
   private readonly current = signal(DEFAULT_THEME);
 
-  /** The present theme. Reads a signal, so templates and computed values follow each change. */
+  /** Reads a signal, so templates and computed values follow each change. */
   get theme(): Tema {
     return this.current();
   }
@@ -32,7 +32,7 @@ export class ThemeService {
     this.setupTagOfertasVariables(DEFAULT_OFFER_TAGS);
   }
 
-  /** Sets a CSS variable for each field of `record` with "tag_" in its name. Leaves other CSS variables as they are. */
+  /** Sets a CSS variable for each field of `record` with "tag_" in its name. */
   setupTagOfertasVariables(record: object, prefix = '--qor'): void {
     for (const [key, value] of Object.entries(record)) {
       if (key.includes('tag_')) this.setVariable(`${prefix}-${key.replaceAll('_', '-')}`, value);
@@ -92,7 +92,6 @@ export class ThemeService {
     return [channel(1), channel(3), channel(5)];
   }
 
-  /** Sets a CSS variable, or removes it if the value is empty. */
   private setVariable(name: string, value: unknown): void {
     if (value == null || value === '') this.style.removeProperty(name);
     else this.style.setProperty(name, String(value));

@@ -1,7 +1,6 @@
 import { Component, input } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** A row of placeholders that is shown while banners load. */
 @Component({
   selector: 'qor-banner-imagem-skeleton',
   imports: [SkeletonModule],

@@ -7,7 +7,6 @@ import { IframeService } from '@app/shell/iframe/iframe.service';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 
-/** One banner. A press opens what it advertises. */
 @Component({
   selector: 'qor-banner-imagem',
   imports: [ImageModule],
@@ -94,7 +93,6 @@ export class BannerImagemComponent {
     void this.router.navigateByUrl(url);
   }
 
-  /** Says that the banner's product, recipe or page doesn't exist any more. */
   private showUnavailable(model: string): void {
     this.dialogService
       .perguntar({

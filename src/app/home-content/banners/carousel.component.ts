@@ -33,8 +33,8 @@ export class CarouselComponent extends CarouselBaseDirective<BannerSlide> {
   readonly isHomeOmni = input(false, { transform: booleanAttribute });
 
   /**
-   * True if the strip for phones is shown. Starts with the value of the input `isMobile`. After a change of the
-   * window's size, `LayoutUtilsService` tells whether the device is a phone.
+   * Starts with the value of the input `isMobile`. After a change of the window's size, `LayoutUtilsService` tells
+   * whether the device is a phone.
    */
   protected readonly isPhone = linkedSignal(this.isMobile);
   private readonly windowWidth = signal<number | undefined>(undefined);

@@ -8,7 +8,6 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 
-/** Lets the customer choose a list for the product, or create a new list. */
 @Component({
   selector: 'qor-add-to-list',
   imports: [ButtonsModule, EmptyModule, NaoLidoComponent, NomeDaListaPipe, RippleModule, SimpleTextFormModule],
@@ -96,12 +95,10 @@ export class AddToListComponent {
   /** The id of the list that was created last. */
   readonly criada = input<number>();
 
-  /** True if the last request for the lists has failed. */
   readonly naoLidas = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
   readonly listaClick = output<Lista>();
-  /** Emits the name of the new list. */
   readonly novaListaClick = output<string>();
 
   protected readonly imagesPath = inject(ImagesPath);

@@ -7,10 +7,7 @@ import { WindowCodeService } from '@app/core/overlays/window-code.service';
 import { type AddToListContainerComponent } from '@app/lists-recipes/add-to-list/add-to-list.container';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/**
- * Opens a window in which the customer puts a product on a list. If the customer isn't logged in, opens the login page
- * instead.
- */
+/** If the customer isn't logged in, opens the login page instead. */
 @Injectable({ providedIn: 'root' })
 export class AddToListContainerService {
   private readonly router = inject(Router);
@@ -43,10 +40,7 @@ export class AddToListContainerService {
     this.modalService.closeClick.pipe(take(1)).subscribe(() => this.isOpen.next(false));
   }
 
-  /**
-   * Downloads the window's JavaScript when the customer first opens the window. After a failed download, the next tap
-   * tries again.
-   */
+  /** After a failed download, the next tap tries again. */
   private loadModal(): Promise<Type<AddToListContainerComponent>> {
     return (this.modal ??= this.load().catch((error: unknown) => {
       this.modal = undefined;

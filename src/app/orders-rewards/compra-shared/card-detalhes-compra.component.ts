@@ -3,7 +3,6 @@ import { format } from 'date-fns';
 import { type Compra } from '@app/core/models/compra';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/** Shows the number, date and status of a purchase. */
 @Component({
   selector: 'qor-card-detalhes-compra',
   imports: [CardModule],

@@ -6,10 +6,7 @@ import { PageModule } from '@app/core/overlays/page.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/**
- * The sheet with the actions for a purchase. Fields such as `efetuar_troca` decide which actions are possible. The
- * status of the purchase doesn't matter.
- */
+/** Fields such as `efetuar_troca` decide which actions are possible. The status of the purchase doesn't matter. */
 @Component({
   selector: 'qor-compra-opcoes',
   imports: [ButtonsModule, FieldModule, PageModule, ReactiveFormsModule, RouterLink],
@@ -25,7 +22,6 @@ export class CompraOpcoesComponent {
   readonly observacao = input.required<FormControl<string>>();
 
   readonly afterClose = output<boolean>();
-  /** Emits the reason for the cancellation. */
   readonly cancelarCompra = output<string>();
 
   protected readonly openModalNome = signal(true);

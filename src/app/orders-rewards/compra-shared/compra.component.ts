@@ -66,10 +66,7 @@ export class CompraComponent {
 
   protected readonly titulo = computed(() => (this.resumoFinal() ? 'Compra Finalizada' : 'Compra'));
   protected readonly opcoesCompra = signal(false);
-  /**
-   * The reason for a cancellation. Kept here instead of in the sheet, so that the text stays if the store refuses to
-   * cancel.
-   */
+  /** Kept here instead of in the sheet, so that the text stays if the store refuses to cancel. */
   protected readonly observacao = new FormControl('', { nonNullable: true, validators: Validators.required });
   protected readonly isRastreavel = computed(() => isRastreavel(this.compra()));
   protected readonly taxaServico = computed((): TaxaServico => ({

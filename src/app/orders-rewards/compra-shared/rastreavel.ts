@@ -3,8 +3,5 @@ import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 
 const A_CAMINHO: readonly number[] = [CompraStatus.EM_ENTREGA, CompraStatus.AGUARDANDO_CHECK_OUT];
 
-/**
- * Returns whether the customer can track the purchase: it is being delivered, and has a link that shows where it is.
- */
 export const isRastreavel = (compra: Compra | null | undefined) =>
   Boolean(compra?.track) && A_CAMINHO.includes(compra?.compra_status_id ?? 0);

@@ -5,6 +5,5 @@ interface Forma {
   carteira_digital?: boolean;
 }
 
-/** True if the customer pays online with a card, typed or saved. */
 export const isCartaoOnline = <Uma extends Forma>(forma: Uma | null | undefined): forma is Uma =>
   forma?.pagamento === FormaPagamentoEnum.PRE_PAGO && !forma.carteira_digital;

@@ -17,7 +17,7 @@ const opcao = (forma: FormaPagamento, parcelas: number, total: number): OpcaoPar
 });
 
 /**
- * Returns the installments that a payment method offers for a total. Interest is compound, from the first month on.
+ * Interest is compound, from the first month on.
  *
  * Interest is also charged on `descontoFrete`, a promotion code's discount on the delivery fee: the store subtracts
  * that discount only after adding the interest.

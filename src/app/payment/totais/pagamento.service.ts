@@ -34,8 +34,6 @@ const resto = (valor: number, descontos: number) => {
 /**
  * Computes what the open purchase costs, both for the screen and for the request that pays. All amounts are derived
  * from the state, so that the total always fits the current choices.
- *
- * All payment pages share one instance.
  */
 @Injectable()
 export class PagamentoService {
@@ -139,10 +137,7 @@ export class PagamentoService {
     this.compraEmProcessoValorDescontos$,
   ]).pipe(map(([bruto, descontos]) => resto(bruto, descontos)));
 
-  /**
-   * The installments that the selected payment method offers. Empty if nothing is left to pay, or if the customer
-   * doesn't pay by card.
-   */
+  /** Empty if nothing is left to pay, or if the customer doesn't pay by card. */
   readonly parcelas$ = combineLatest([
     this.formaSelecionada$,
     this.compraEmProcessoValorFinalSemAcrescimo$,
@@ -154,8 +149,8 @@ export class PagamentoService {
   );
 
   /**
-   * The installments that the customer has chosen. The first option if nothing is chosen, or if the choice isn't
-   * offered any more. Null if the customer doesn't pay by card.
+   * The first option if nothing is chosen, or if the choice isn't offered any more. Null if the customer doesn't pay by
+   * card.
    */
   readonly parcelaSelecionada$ = combineLatest([
     this.parcelas$,
@@ -201,8 +196,8 @@ export class PagamentoService {
   }
 
   /**
-   * Asks whether to leave the payment. Resolves with true if the customer wants to leave, and with false if the
-   * customer wants to stay or closes the question.
+   * Resolves with true if the customer wants to leave, and with false if the customer wants to stay or closes the
+   * question.
    */
   exibirModalAvisoVoltar(): Promise<boolean> {
     const fica$ = this.dialogService.perguntar({
@@ -216,9 +211,6 @@ export class PagamentoService {
   }
 }
 
-/**
- * Returns the store's discounts, then cashback, loyalty discount and coupons. Each discount has its reason (`motivo`).
- */
 const agruparDescontos = (descontos: Desconto[], cashback: number, fidelidade: number, cupons: Cupom[]): Desconto[] => [
   ...descontos.filter(({ motivo }) => motivo !== MotivoDesconto.MOTIVO_CASHBACK),
   ...(cashback > 0 ? [{ valor: cashback, string: 'Cashback', motivo: MotivoDesconto.MOTIVO_CASHBACK }] : []),

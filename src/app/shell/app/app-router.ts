@@ -3,8 +3,7 @@ import { type NavigationBehaviorOptions, Router, type UrlTree } from '@angular/r
 
 /**
  * Ignores a navigation to a page that is already being opened, as after a second press on the same button. Otherwise
- * each press would cancel the navigation and start it again, with all guards and their requests. On a slow network, an
- * impatient customer would never reach the page.
+ * each press would cancel the navigation and start it again, with all guards and their requests.
  */
 @Injectable()
 export class AppRouter extends Router {

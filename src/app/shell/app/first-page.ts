@@ -1,6 +1,5 @@
 /** The files with the code of one page. The build writes a list of these records into `index.html`. */
 export interface PageCode {
-  /** The path of the page's route. */
   path: string;
   /** True if the route has `pathMatch: 'full'`. */
   isWhole: boolean;

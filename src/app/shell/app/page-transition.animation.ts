@@ -46,7 +46,6 @@ const move = (animation: Animation, element: HTMLElement, isEntering: boolean): 
   else between('transform', 'translateX(100%)', 'translateX(0)');
 };
 
-/** Returns the element if it is a page itself, or else the page inside the element. */
 const pageOf = (element: HTMLElement): HTMLElement =>
   element.classList.contains('ion-page')
     ? element

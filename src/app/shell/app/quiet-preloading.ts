@@ -5,10 +5,7 @@ import { catchError, EMPTY, type Observable, switchMap, timer } from 'rxjs';
 /** In ms. The preloading waits this long, so that it doesn't slow down the first page's pictures. */
 const PAUSE = 8000;
 
-/**
- * Loads the code of the routes with `preload` in the background. If this loading fails, the router loads the code when
- * the page is opened.
- */
+/** Loads the code of the routes with `preload` in the background. */
 @Injectable({ providedIn: 'root' })
 export class QuietPreloading implements PreloadingStrategy {
   preload(route: Route, load: () => Observable<unknown>): Observable<unknown> {

@@ -8,11 +8,9 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
 export interface IframeOptions {
-  /** False by default. */
   isLoginRequired?: boolean;
   /** The id of an outside page that opens within a page of the app, not in the in-app browser. */
   iframeId?: number | null;
-  /** True by default. */
   navigateHomeOnClose?: boolean;
 }
 
@@ -40,7 +38,6 @@ export class IframeService {
 
     const address = url && /^https?:\/\//i.test(url) ? url : null;
     if (!iframeId && !address) return;
-    // In a browser, the outside page opens in a new tab.
     if (!iframeId && !this.isApp) return void window.open(address ?? '', '_blank', 'noopener');
     if (iframeId && isLoginRequired && !this.clienteTokenService.getToken()) return this.showDialog(iframeId);
 
@@ -63,7 +60,6 @@ export class IframeService {
       });
   }
 
-  /** Opens the start page and reads the cart again when the customer closes the in-app browser. */
   async navigateHomeOnClose(): Promise<void> {
     // Remove earlier listeners: each of them would read the cart once more.
     await InAppBrowser.removeAllListeners();
@@ -85,7 +81,6 @@ export class IframeService {
     void this.router.navigateByUrl('/');
   }
 
-  /** Closes the in-app browser, and reads the cart again. */
   async close(): Promise<void> {
     await InAppBrowser.removeAllListeners();
     this.updateCart();

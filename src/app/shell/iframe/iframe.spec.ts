@@ -43,7 +43,6 @@ describe('outside pages', () => {
       service: TestBed.inject(IframeService),
       router,
       openTab,
-      /** The customer closes the outside page. */
       closeTab: async () => {
         tab.close();
         await vi.advanceTimersByTimeAsync(500);

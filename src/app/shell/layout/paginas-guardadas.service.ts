@@ -58,7 +58,6 @@ export class PaginasGuardadasService {
   private lugar = '';
   /** The page at each history entry, by the entry's key. */
   private readonly paginas = new Map<string, Pagina>();
-  /** The scroll position of the page at each history entry, by the entry's key. */
   private readonly rolagens = new Map<string, number>();
   private pilha?: Pilha;
 

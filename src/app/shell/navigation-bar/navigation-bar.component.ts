@@ -121,7 +121,7 @@ export class NavigationBarComponent {
     else this.redirectTo(DEFAULT_VALUE);
   }
 
-  /** Opens the page of a tab. Every tab except the centre tab starts a new stack of pages. */
+  /** Every tab except the centre tab starts a new stack of pages. */
   private redirectTo(value: string): void {
     if (value === this.center()?.value) void this.router.navigateByUrl(value);
     else void this.navController.navigateRoot(value, { queryParams: { bottomNavigation: true }, animated: true });

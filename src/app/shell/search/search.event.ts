@@ -7,9 +7,7 @@ type Kind = 'debounce' | 'enter' | 'click';
 export class SearchEvent extends Event {
   constructor(
     kind: Kind,
-    /** The search term, as typed. */
     readonly value: string,
-    /** The press or key that caused this event. */
     readonly originalEvent?: Event,
   ) {
     const { bubbles = false, cancelable = false, composed = false } = originalEvent ?? {};

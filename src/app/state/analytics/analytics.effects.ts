@@ -13,7 +13,6 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 
-/** Reports the customer's actions to the store's analytics account. */
 @Injectable()
 export class AnalyticsEffects {
   private readonly actions$ = inject(Actions);
@@ -85,8 +84,7 @@ export class AnalyticsEffects {
   });
 
   /**
-   * Reports the items of the removed cart. The cart in the state is null by now, but `carrinho$` skips null, so
-   * `withLatestFrom` still gets the removed cart.
+   * The cart in the state is null by now, but `carrinho$` skips null, so `withLatestFrom` still gets the removed cart.
    */
   removeCarrinhoGa4$ = createEffect(
     () =>
@@ -151,7 +149,6 @@ export class AnalyticsEffects {
   addClienteEnviaGa4$ = this.relatar(ClienteActions.addClienteSuccess, () => this.analyticsFacade.cadastrar());
   loginEnviaGa4$ = this.relatar(ClienteActions.loginSuccess, () => this.analyticsFacade.login());
 
-  /** Creates an effect that calls `enviar` with each action of the type `acao`. */
   private relatar<Acao extends ActionCreator>(acao: Acao, enviar: (contada: ReturnType<Acao>) => void) {
     return createEffect(() => this.actions$.pipe(ofType(acao), tap(enviar)), { dispatch: false });
   }

@@ -4,10 +4,7 @@ import { isLoaded, RequestStatus } from '@app/state/base/request-status';
 
 type FeatureSelector<Result> = MemoizedSelector<object, Result>;
 
-/**
- * The selectors that every feature has. Each call creates a new selector with an empty cache, so call these methods
- * only once, in a facade's field.
- */
+/** Each call creates a new selector with an empty cache, so call these methods only once, in a facade's field. */
 export class BaseSelectors<State extends BaseState> {
   readonly createFeatureSelector: FeatureSelector<State>;
 

@@ -1,6 +1,5 @@
 import { type RequestStatus } from '@app/state/base/request-status';
 
-/** The fields that every feature's state has. */
 export interface BaseState<Data = unknown, Failure = unknown> {
   data: Data;
   status: RequestStatus;

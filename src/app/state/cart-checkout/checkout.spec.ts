@@ -63,7 +63,6 @@ const abrirCompras = async () => {
   return {
     loja,
     feitos,
-    /** The quantity of each product in Ana's cart, as the store has it. */
     linhas: () => quantidades(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas ?? []),
     compras: () => loja.mundo.compras.todas.filter(({ id }) => !jaHavia.has(id)),
   };
@@ -212,7 +211,6 @@ describe('from the cart to the purchase', () => {
     expect(loja.recusas.splice(0)).toHaveLength(1);
     loja.ligar({ falhar: {} });
 
-    // Make a purchase that has all kinds of discounts, and pay it by card.
     const horario = await agendarEntrega();
     const { preco } = await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 4);
     compraFacade.criarCompra();
@@ -273,7 +271,6 @@ describe('from the cart to the purchase', () => {
       { id: compra.id },
     ]);
 
-    // Give the third purchase up: it becomes a cart again.
     await comecarCarrinho(PAO);
     await mais(PAO);
     await gravado();
@@ -329,8 +326,7 @@ describe('from the cart to the purchase', () => {
     await gravado();
     expect(await linhasNoApp()).toEqual({ [PAO]: 5, [CESTA]: 4 });
 
-    // Tap several times on each button. The service fee is read between the taps: the answer with the fee must not make
-    // the app accept a second tap.
+    // The service fee is read between the taps: the answer with the fee must not make the app accept a second tap.
     await agendarEntrega();
     const insistir = async (tocar: () => void) => {
       for (let toque = 0; toque < 5; toque++) {

@@ -4,7 +4,6 @@ import { ThemeService } from '@app/core/theme/theme.service';
 export type ButtonSize = 'ex-small' | 'small' | 'medium' | 'large';
 export type ButtonType = 'raised' | 'outline' | 'normal' | 'underline' | 'mini-fab';
 
-/** The inputs and the press handling of both `qor-button` and `qor-button-icon-rounded`. */
 @Directive({ host: { '[attr.aria-label]': 'null' } })
 export abstract class ButtonBaseDirective {
   readonly isLoading = input(false, { transform: booleanAttribute });

@@ -43,7 +43,7 @@ class CaptchaScript {
   }
 }
 
-/** A captcha. The value of its form control is a token of the captcha service, which can be sent only once. */
+/** The value of its form control is a token of the captcha service, which can be sent only once. */
 @Component({
   selector: 'qor-captcha',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => CaptchaComponent), multi: true }],
@@ -98,7 +98,6 @@ export class CaptchaComponent implements ControlValueAccessor {
       });
   }
 
-  /** Shows an unsolved captcha again, because each token can be sent only once. */
   reset(): void {
     this.captcha?.reset(this.widget);
     this.onChange('');

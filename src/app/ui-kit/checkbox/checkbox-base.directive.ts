@@ -1,7 +1,6 @@
 import { booleanAttribute, Directive, input, linkedSignal, output } from '@angular/core';
 import { type ControlValueAccessor } from '@angular/forms';
 
-/** The state and the events of a check box. Each subclass adds its template. */
 @Directive()
 export abstract class CheckboxBaseDirective implements ControlValueAccessor {
   readonly checkboxValue = input(false, { transform: booleanAttribute });
@@ -19,7 +18,7 @@ export abstract class CheckboxBaseDirective implements ControlValueAccessor {
   protected readonly isDisabled = linkedSignal(this.disabled);
   private onChange?: (checked: boolean) => void;
 
-  /** Called when the customer presses the box. `checked` is the state before the press. */
+  /** `checked` is the state before the press. */
   checkOption(checked: boolean): void {
     if (this.isDisabled()) return;
     this.checked.set(!checked);
@@ -28,7 +27,7 @@ export abstract class CheckboxBaseDirective implements ControlValueAccessor {
     this.changeCheckout.emit(this.checked());
   }
 
-  /** Sets the value from the form, and emits no event. */
+  /** Emits no event. */
   writeValue(checked: boolean): void {
     this.checked.set(Boolean(checked));
   }

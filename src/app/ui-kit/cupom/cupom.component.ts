@@ -27,7 +27,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 })
 export class CupomComponent implements OnChanges {
   readonly created = input(new Date());
-  /** The expiry date. Absent if the coupon doesn't expire. */
+  /** Absent if the coupon doesn't expire. */
   readonly validade = input<Date | null>();
   readonly clickable = input(false, { transform: booleanAttribute });
   readonly eUnico = input(true, { transform: booleanAttribute });

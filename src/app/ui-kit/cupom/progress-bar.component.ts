@@ -6,7 +6,7 @@ import { Component, computed, input } from '@angular/core';
   styleUrl: './progress-bar.component.scss',
 })
 export class ProgressBarComponent {
-  /** The filled part of the bar, from 0 to 1. Lower values are treated as 0, higher values as 1. */
+  /** The filled part of the bar, from 0 to 1. */
   readonly value = input(0);
 
   protected readonly share = computed(() => Math.min(1, Math.max(0, this.value())));

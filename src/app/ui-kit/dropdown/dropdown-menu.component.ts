@@ -23,9 +23,7 @@ export type DropdownDirection =
   | 'top-to-bottom'
   | 'bottom-to-top';
 
-/**
- * A floating list of options. The surrounding component decides whether the list is open, and which option is selected.
- */
+/** The surrounding component decides whether the list is open, and which option is selected. */
 @Component({
   selector: 'qor-dropdown-menu',
   template: `

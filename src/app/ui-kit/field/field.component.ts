@@ -42,7 +42,7 @@ export class FieldComponent implements OnInit {
    * validator, only the texts for these errors are shown.
    */
   readonly validations = input<ValidationErrors | null>();
-  /** Shows the field as invalid. By default, the field looks invalid while its form control is touched and invalid. */
+  /** By default, the field looks invalid while its form control is touched and invalid. */
   readonly error = input(undefined, {
     transform: (error: unknown) => (error === undefined ? undefined : booleanAttribute(error)),
   });
@@ -100,7 +100,7 @@ export class FieldComponent implements OnInit {
     ...(this.isTextArea() ? ['with-text-area'] : []),
   ]);
 
-  /** The shown texts. The last error texts are kept after the error is gone, because they are still fading out. */
+  /** The last error texts are kept after the error is gone, because they are still fading out. */
   private readonly messages = linkedSignal<
     { message: FieldMessages | null; validations: ValidationErrors | null | undefined },
     { shown: string[]; remembered: string[] }
@@ -154,10 +154,7 @@ export class FieldComponent implements OnInit {
     return container?.querySelector('input') ?? container?.querySelector('textarea') ?? null;
   }
 
-  /**
-   * Prepares the input or textarea. Called each time that it appears, because it isn't in the document while the field
-   * is loading.
-   */
+  /** Called each time that the input appears, because it isn't in the document while the field is loading. */
   private initInputListeners(): void {
     const control = this.control();
     if (!control) return;

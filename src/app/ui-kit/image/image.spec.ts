@@ -17,7 +17,7 @@ describe('picture', () => {
     });
     fixture.detectChanges();
     const picture = (): HTMLImageElement | null => fixture.nativeElement.querySelector('img');
-    /** Makes the shown picture fail `times` times. Returns the picture's URL after each failure. */
+    /** Returns the picture's URL after each failure. */
     const fail = (times: number) =>
       Array.from({ length: times }, () => {
         picture()?.dispatchEvent(new Event('error'));

@@ -1,4 +1,3 @@
-/** The text sizes for a price, as classes of the global stylesheet. */
 export const PrecoValorTamanho = {
   XS2: 'text-2xs',
   TINY: 'text-tiny',

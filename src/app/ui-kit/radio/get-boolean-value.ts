@@ -1,2 +1,2 @@
-/** Only null, undefined, false and "false" become false. An attribute without a value is "", and becomes true. */
+/** An attribute without a value is "", and becomes true. */
 export const getBooleanValue = (value: unknown): boolean => value != null && String(value) !== 'false';

@@ -21,7 +21,6 @@ import { RadioButtonComponent } from '@app/ui-kit/radio/radio-button.component';
 
 let groups = 0;
 
-/** Keeps at most one of its radio buttons checked. The group's value is the value of the checked button. */
 @Component({
   selector: 'qor-radio-group',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => RadioGroupComponent), multi: true }],

@@ -49,7 +49,7 @@ export class ScreenTitleComponent {
   readonly closeClicked = output();
   readonly rightIconClick = output();
 
-  /** The buttons before (`start`) and after (`end`) the title. `qor-wide-title` draws these buttons, too. */
+  /** `qor-wide-title` draws these buttons, too. */
   readonly start = viewChild.required<TemplateRef<void>>('start');
   readonly end = viewChild.required<TemplateRef<void>>('end');
 
@@ -61,7 +61,6 @@ export class ScreenTitleComponent {
   protected readonly leftColor = computed(() => this.getColor(this.leftIconColor()));
   protected readonly rightColor = computed(() => this.getColor(this.rightIconColor()));
 
-  /** Name of the right-hand button for screen readers, because the button shows only a glyph. */
   protected readonly rightLabel = computed(() =>
     this.rightText() ? 'Limpar' : this.rightIcon().includes('delete') ? 'Excluir' : 'Mais opções',
   );
@@ -70,7 +69,6 @@ export class ScreenTitleComponent {
     void this.router.navigateByUrl('/busca');
   }
 
-  /** Returns a colour such as "#fff" unchanged. Any other text is the name of a theme colour. */
   private getColor(colour: string): string {
     if (colour.startsWith('#')) return colour;
     const name = this.themeService.camelToDash(colour.charAt(0).toLowerCase() + colour.slice(1));

@@ -190,7 +190,6 @@ export class SelectComponent implements ControlValueAccessor {
     this.itemSelected.emit(new SelectItemEvent(value, matching[0]?.text, new DropdownItemEvent('click', value)));
   }
 
-  /** Opens the list towards the side that has room for it, and keeps the list inside the window. */
   protected setupDropdownPosition(): void {
     const wrapper = this.dropDown().nativeElement;
     const list = wrapper.querySelector<HTMLElement>('.list');

@@ -27,7 +27,7 @@ export class SelectableCardComponent {
 
   protected readonly isChecked = linkedSignal(this.checked);
 
-  /** Selects the card by Enter or Space. Ignores keys that were pressed in an element inside the card. */
+  /** Ignores keys that were pressed in an element inside the card. */
   protected handleKey(event: Event): void {
     if (event.target !== event.currentTarget) return;
     event.preventDefault();

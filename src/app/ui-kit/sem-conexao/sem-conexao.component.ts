@@ -1,7 +1,6 @@
 import { Component } from '@angular/core';
 import { PlaceholderImage } from '@app/core/models/tabelas/placeholder-image';
 
-/** Covers the whole window and asks the customer to check the connection. */
 @Component({
   selector: 'qor-sem-conexao',
   template: `

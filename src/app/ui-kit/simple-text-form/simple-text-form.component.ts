@@ -5,7 +5,6 @@ import { AutofocusModule } from '@app/ui-kit/autofocus/autofocus.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** A form with a single text field, which must be filled in. */
 @Component({
   selector: 'qor-simple-text-form',
   imports: [AutofocusModule, ButtonsModule, FieldModule, ReactiveFormsModule],
@@ -14,11 +13,11 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 })
 export class SimpleTextFormComponent {
   readonly title = input('');
-  /** Number of text rows. With more than one row, the field is a textarea. */
+  /** With more than one row, the field is a textarea. */
   readonly fieldRows = input(1);
   readonly fieldMaxLength = input<number>();
   readonly fieldPlaceholder = input<string>();
-  /** The text in the field. With a two-way binding, the page can show this text again when the form is reopened. */
+  /** With a two-way binding, the page can show this text again when the form is reopened. */
   readonly fieldValue = model('');
   readonly autofocus = input(false, { transform: booleanAttribute });
 

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** A grey, shimmering block. Don't use it in templates: the directive `qorSkeleton` creates it. */
+/** Don't use it in templates: the directive `qorSkeleton` creates it. */
 @Component({
   selector: 'qor-base-skeleton',
   template: `<div class="block"></div>`,

@@ -39,9 +39,8 @@ export interface SpinChange {
   host: { '[class]': '"size-" + size()', '(keydown.enter)': 'pressInside($event)' },
 })
 export class SpinComponent implements OnInit, OnDestroy {
-  /** The quantity in the cart. */
   readonly quantity = input.required<number>();
-  /** The highest quantity. There is no maximum if the value isn't a number. */
+  /** There is no maximum if the value isn't a number. */
   readonly max = input(999, { transform: (max: unknown) => Number.parseInt(String(max), 10) });
   readonly disableOnMax = input(true, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });

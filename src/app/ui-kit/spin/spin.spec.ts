@@ -83,7 +83,6 @@ describe('quantity spinner', () => {
         fixture.detectChanges();
       }
     };
-    /** The quantities emitted once the debounce time has passed. */
     const reported = (wait = 300) => {
       vi.advanceTimersByTime(wait);
       return card.changes.map(({ quantity }) => quantity);

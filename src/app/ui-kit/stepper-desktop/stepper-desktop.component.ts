@@ -11,9 +11,7 @@ export interface StepDesktop {
   status: StepStatus;
 }
 
-/**
- * The bar with the steps of a purchase, above the checkout pages on wide screens. The page is projected below the bar.
- */
+/** The bar with the steps of a purchase, above the checkout pages on wide screens. */
 @Component({
   selector: 'qor-stepper-desktop',
   imports: [ImageModule, RouterLink],

@@ -9,7 +9,6 @@ export interface SwitchOption {
   disabled?: boolean;
 }
 
-/** Two or three options, one of which is active. */
 @Component({
   selector: 'qor-switch',
   imports: [RippleModule],

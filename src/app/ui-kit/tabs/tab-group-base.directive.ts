@@ -12,10 +12,7 @@ import {
 import { ScrollableService } from '@app/core/device/scrollable.service';
 import { TabComponent } from '@app/ui-kit/tabs/tab.component';
 
-/**
- * Base class of `qor-tab-group` and `qor-tab-group-desktop`. All panes stand in one row, which slides to the selected
- * pane.
- */
+/** All panes stand in one row, which slides to the selected pane. */
 @Directive()
 export abstract class TabGroupBaseDirective implements AfterViewInit {
   readonly color = input('primary');
@@ -52,7 +49,7 @@ export abstract class TabGroupBaseDirective implements AfterViewInit {
     );
   }
 
-  /** Selects a tab. With `quiet`, `tabChange` isn't emitted. */
+  /** With `quiet`, `tabChange` isn't emitted. */
   _handleClick(index: number, quiet = false): void {
     if (index === this.selected() || this.dragScroll.disableClick) return;
     this.translate(index);

@@ -14,9 +14,7 @@ export class TabGroupComponent extends TabGroupBaseDirective {
 
   private readonly header = viewChild.required<ElementRef<HTMLElement>>('header');
 
-  /**
-   * Starts dragging the row of headers. All tab groups share one drag service, so it must be told which row to move.
-   */
+  /** All tab groups share one drag service, so it must be told which row to move. */
   protected onMouseDown(event: MouseEvent): void {
     this.dragScroll.slider = this.header().nativeElement;
     this.dragScroll.onMouseDown(event);

@@ -1,6 +1,5 @@
 import { booleanAttribute, computed, Directive, input, output } from '@angular/core';
 
-/** Base class of all tab headers. */
 @Directive()
 export abstract class TabItemBaseDirective {
   readonly color = input('primary');

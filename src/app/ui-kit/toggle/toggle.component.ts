@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, input, linkedSignal, output } from '@angular/core';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** An on/off switch. The page projects the label into it. */
+/** The page projects the label into it. */
 @Component({
   selector: 'qor-toggle',
   imports: [RippleModule],
@@ -11,7 +11,6 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 export class ToggleComponent {
   readonly checked = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** Draws a smaller switch, for wide screens. */
   readonly isDesktopView = input(false, { transform: booleanAttribute });
 
   // eslint-disable-next-line @angular-eslint/no-output-native -- the name that the pages use; no element inside raises a native "toggle" event

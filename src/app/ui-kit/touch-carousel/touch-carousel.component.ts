@@ -57,7 +57,7 @@ export class TouchCarouselComponent {
   private swiper?: Swiper;
 
   constructor() {
-    // The carousel's library is loaded only when a carousel is shown. Until it has loaded, the slides can't be moved.
+    // The carousel's library is loaded only when a carousel is shown.
     afterNextRender(async () => {
       ignoreDrags(this.frame().nativeElement);
       const library = await import('@app/ui-kit/touch-carousel/swiper').catch(console.error);

@@ -9,7 +9,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
 import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
 
-/** Changes the password in three steps: the current password, the new password, and the success message. */
 @Component({
   selector: 'qor-alterar-senha',
   imports: [

@@ -69,7 +69,7 @@ export class AlterarSenhaContainerComponent {
     });
   }
 
-  /** Changes the password. The captcha token stays empty, because the store expects none for this request. */
+  /** The captcha token stays empty, because the store expects none for this request. */
   protected alterarSenha({ password_new, password_confirm }: NovaSenha): void {
     const credenciais = { captchaToken: '', usuario: this.cliente()?.email ?? '', password: password_new };
     const alterar$ = this.clienteFacade

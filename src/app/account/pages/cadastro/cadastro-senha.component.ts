@@ -101,7 +101,6 @@ export class CadastroSenhaComponent {
     }
   }
 
-  /** Must be called after each request, because the store accepts a captcha token only once. */
   resetCaptcha(): void {
     this.novaSenha().resetCaptcha();
   }

@@ -101,7 +101,6 @@ export class CadastroViewComponent extends FormEnderecoBaseDirective {
     this.form.controls.principal.setValue(true);
   }
 
-  /** Must be called after each request, because the store accepts a captcha token only once. */
   resetCaptcha(): void {
     this.senha().resetCaptcha();
   }

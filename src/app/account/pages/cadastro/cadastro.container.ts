@@ -29,7 +29,6 @@ import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
 
-/** The sign-up: collects the data of all steps, creates the account, and validates the customer's mobile number. */
 @Component({
   selector: 'qor-cadastro-container',
   imports: [CadastroViewComponent],
@@ -168,7 +167,6 @@ export class CadastroContainerComponent {
     });
   }
 
-  /** Asks the store whether the profile is valid, before the step for the password opens. */
   protected validarPerfil(perfil: Perfil): void {
     if (this.validando()) return; // ignore a second press that comes before the button is disabled
     this.perfil = perfil;

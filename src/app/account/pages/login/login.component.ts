@@ -12,7 +12,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
 const PUNCTUATION = /[.\-/]/g;
 
-/** The login by e-mail, CPF or CNPJ. */
 @Component({
   selector: 'qor-login',
   imports: [ButtonsModule, CampoCaptchaComponent, FieldModule, ReactiveFormsModule, ScreenTitleModule],

@@ -36,7 +36,6 @@ export class LoginContainerComponent {
   private readonly biometricsService = inject(BiometricsService);
   private readonly view = viewChild.required(LoginComponent);
 
-  /** The page to open after the login. */
   private readonly redirectTo = toSignal(
     inject(ActivatedRoute).queryParamMap.pipe(map((params) => params.get('redirectTo') ?? undefined)),
   );

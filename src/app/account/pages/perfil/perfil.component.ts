@@ -16,7 +16,6 @@ const textoCupons = (quantos: number | null): string => {
   return quantos === 1 ? 'Você possui 1 cupom disponível' : `Você possui ${quantos} cupons disponíveis`;
 };
 
-/** The customer's data, addresses and coupons, with links to the pages that change them. */
 @Component({
   selector: 'qor-perfil',
   imports: [CardModule, EnderecoItemComponent, NaoLidoComponent, NgxMaskPipe, ScreenTitleModule],

@@ -62,7 +62,7 @@ export class PerfilContainerComponent {
     void this.router.navigateByUrl(`/minha-conta/${pagina}`);
   }
 
-  /** Opens the page that edits the address with this id. Without an id, the page adds a new address. */
+  /** Without an id, the page adds a new address. */
   protected abrirEndereco(id: number | null | undefined): void {
     this.enderecoFacade.selectEndereco(id);
     this.goTo('endereco');

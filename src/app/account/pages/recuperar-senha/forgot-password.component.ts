@@ -91,10 +91,7 @@ export class ForgotPasswordComponent {
       subtitle: 'Sua nova senha de acesso foi criada com sucesso.',
     },
   ];
-  /**
-   * The form data with which the customer last requested a link. After "Voltar" the first step is filled in with this
-   * data.
-   */
+  /** The form data with which the customer last requested a link. */
   protected readonly cliente = signal<RecuperarSenhaRequest | null>(null);
   private readonly usuario = viewChild(FormValidaUsuarioComponent);
   private readonly novaSenha = viewChild(FormNovaSenhaComponent);

@@ -118,17 +118,12 @@ export class RecuperarSenhaContainerComponent {
     else this.goLogin();
   }
 
-  /**
-   * Opens the login page. `goOn` removes the current page from the history, so that "Voltar" doesn't lead back to it.
-   */
+  /** `goOn` removes the current page from the history, so that "Voltar" doesn't lead back to it. */
   protected goLogin(): void {
     this.goBackService.goOn('/login');
   }
 
-  /**
-   * Asks the store whether the link's key is valid. Ignores the answer if the customer has requested a new link
-   * meanwhile.
-   */
+  /** Ignores the answer if the customer has requested a new link meanwhile. */
   private verificaChaveAcesso(chave: string): Observable<void> {
     return this.clienteFacade.verificaChaveAcesso(chave).pipe(
       mapLeitura({

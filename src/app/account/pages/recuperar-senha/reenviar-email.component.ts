@@ -1,10 +1,6 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/**
- * The second step of the password recovery: asks the customer to open the link in the e-mail, and offers to send the
- * e-mail again.
- */
 @Component({
   selector: 'qor-reenviar-email',
   imports: [ButtonsModule],

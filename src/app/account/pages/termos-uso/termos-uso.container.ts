@@ -45,7 +45,6 @@ export class TermosUsoContainerComponent {
 
   constructor() {
     this.termosUsoFacade.getTermosUso();
-    // With `page=atualizacao`, go back to the previous page as soon as there are no new terms to accept.
     effect(() => {
       if (this.page() === 'atualizacao' && !this.aprovacaoPendente()) untracked(() => this.goBackService.goBack());
     });

@@ -5,10 +5,7 @@ import { map, switchMap } from 'rxjs';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
 
-/**
- * A form's captcha, which must be solved. If `showCaptcha` is off in the environment, the captcha is neither shown nor
- * required.
- */
+/** If `showCaptcha` is off in the environment, the captcha is neither shown nor required. */
 @Component({
   selector: 'qor-campo-captcha',
   imports: [CaptchaComponent, ReactiveFormsModule],

@@ -22,7 +22,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The customer who gets the SMS code. `documento` is the CPF, which only a login needs. */
+/** `documento` is the CPF, which only a login needs. */
 export interface ClienteValidacao {
   /** Digits only. */
   telefone_celular: string;

@@ -8,7 +8,6 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 export interface NovaSenha {
   password_new: string;
   password_confirm: string;
-  /** The token of the solved captcha. */
   recaptcha: string;
 }
 
@@ -20,10 +19,7 @@ const senhasIguais = (form: AbstractControl) => {
   return null;
 };
 
-/**
- * The fields for a new password and its confirmation. The page around this form calls `submit` to show the errors, and
- * reads `formGroup`.
- */
+/** The page around this form calls `submit` to show the errors, and reads `formGroup`. */
 @Component({
   selector: 'qor-form-nova-senha',
   imports: [CampoCaptchaComponent, FieldModule, ReactiveFormsModule],
@@ -77,7 +73,6 @@ export class FormNovaSenhaComponent implements OnInit {
     for (const control of [password_new, password_confirm]) control.updateValueAndValidity();
   }
 
-  /** Only shows the errors. The page around this form sends the request. */
   submit(): void {
     this.formGroup.markAllAsTouched();
   }

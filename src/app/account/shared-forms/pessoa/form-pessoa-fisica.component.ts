@@ -17,9 +17,7 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
 const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 const caixa = () => new FormControl(false, { nonNullable: true });
 
-/**
- * The fields for a person's data. The page around this form calls `submit` to show the errors, and reads `formGroup`.
- */
+/** The page around this form calls `submit` to show the errors, and reads `formGroup`. */
 @Component({
   selector: 'qor-form-pessoa-fisica',
   imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule, TelefoneDirective],
@@ -81,8 +79,8 @@ export class FormPessoaFisicaComponent {
   }
 
   /**
-   * Fills in the form. Locks CPF, birth date and sex if the store has them already, because they can't be changed. The
-   * values of locked fields aren't sent.
+   * Locks CPF, birth date and sex if the store has them already, because they can't be changed. The values of locked
+   * fields aren't sent.
    */
   setValue(cliente: Cliente): void {
     const { controls } = this.formGroup;
@@ -102,14 +100,11 @@ export class FormPessoaFisicaComponent {
     if (cliente.sexo) controls.sexo.disable();
   }
 
-  /** Only shows the errors. The page around this form sends the request. */
   submit(): void {
     this.formGroup.markAllAsTouched();
   }
 
-  /**
-   * Opens the terms of use. The link is inside the label of a checkbox: a press on the link must not tick the checkbox.
-   */
+  /** The link is inside the label of a checkbox: a press on the link must not tick the checkbox. */
   protected handleOpenTermosClick(event: Event): void {
     event.preventDefault();
     event.stopPropagation();

@@ -1,4 +1,3 @@
-/** The data that a page lets the customer edit: a person's data, a company's data, or both. */
 export const TipoDeEdicao = {
   PessoaFisica: 'PF',
   PessoaJuridica: 'PJ',

@@ -7,7 +7,6 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Shows the products of the customer's older cart, and lets the customer keep or delete that cart. */
 @Component({
   selector: 'qor-carrinho-antigo',
   imports: [ButtonsModule, ListaProdutosSelecionadosComponent, ScreenTitleModule],
@@ -19,7 +18,7 @@ export class CarrinhoAntigoComponent {
   private readonly dialogService = inject(DialogService);
 
   readonly produtos = input<DepartamentoItens[]>([]);
-  /** Whether to ask before the older cart is kept. Keeping it deletes the cart that was filled before the login. */
+  /** Keeping the older cart deletes the cart that was filled before the login. */
   readonly confirmarEscolha = input(true, { transform: booleanAttribute });
 
   readonly excluirCarrinhoClick = output();
@@ -61,10 +60,7 @@ export class CarrinhoAntigoComponent {
       .pipe(filter(Boolean));
   }
 
-  /**
-   * Opens the home page, which replaces this page in the history: after the choice there is no older cart to come back
-   * to.
-   */
+  /** Replaces this page in the history: after the choice there is no older cart to come back to. */
   private irParaHome(): void {
     void this.router.navigateByUrl('/home', { replaceUrl: true });
   }

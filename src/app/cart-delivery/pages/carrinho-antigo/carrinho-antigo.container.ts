@@ -29,8 +29,7 @@ export class CarrinhoAntigoContainerComponent {
   private readonly imagens = inject(ImagensDosItensService);
 
   /**
-   * The products of the older cart. The server sends the URLs of their pictures without the base URL
-   * (`bucketProduto$`), which is added here.
+   * The server sends the URLs of the products' pictures without the base URL (`bucketProduto$`), which is added here.
    */
   protected readonly produtos = toSignal(
     combineLatest([this.carrinhoFacade.itensCarrinhoAntigo$, inject(BucketsFacade).bucketProduto$]).pipe(
@@ -48,7 +47,6 @@ export class CarrinhoAntigoContainerComponent {
     this.isRespondida = false;
   }
 
-  /** If the customer leaves without choosing a cart, the app asks about the two carts again later. */
   ionViewWillLeave(): void {
     if (!this.isRespondida && this.produtos().length) this.carrinhoFacade.adiarEscolha();
   }

@@ -281,7 +281,6 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(document.body.textContent).not.toContain('adicionados ao carrinho');
   });
 
-  /** Changes the quantity of bread by `diferenca`, as a press on the bread's product card does. */
   const tocarPao = async (diferenca: number) => {
     const { [PAO]: linha } = await agora(get(CarrinhoItensFacade).produtosNoCarrinho$);
     const { item_id, quantidade } = linha ?? expect.fail('no bread');
@@ -359,7 +358,6 @@ describe('the cart on the screen is the cart at the store', () => {
     await tudoIgual(loja, { [PAO]: 1 });
   });
 
-  /** Turns Ana's cart into a purchase that isn't paid yet. */
   const criarCompra = ({ mundo }: LojaDemo, carrinho_id: number) =>
     mundo.compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
       ...{ carrinho_id, endereco_id: 501, tipo_entrega_id: 11, taxa_de_servico: 0 },

@@ -17,7 +17,6 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Shows the products in the cart, and below them the button for the next step. */
 @Component({
   selector: 'qor-carrinho',
   imports: [
@@ -40,11 +39,10 @@ export class CarrinhoComponent {
   readonly produtosCarrinho = input<DepartamentoItens[]>([]);
   readonly produtosFavoritos = input<Produto[]>([]);
   readonly produtosMaisVendidos = input<Produto[]>([]);
-  /** True if the cart has been read and is empty. The page then shows favourites and best sellers. */
+  /** True if the cart has been read and is empty. */
   readonly carrinhoVazio = input(false, { transform: booleanAttribute });
   /** False until the cart has been read, so that the page doesn't call the cart empty too early. */
   readonly lido = input(false, { transform: booleanAttribute });
-  /** True if the products or the total of the cart couldn't be read. The page says so, and offers to try again. */
   readonly naoLido = input(false, { transform: booleanAttribute });
   readonly carrinho = input<Carrinho | null>();
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();

@@ -115,7 +115,7 @@ export class CarrinhoContainerComponent {
 
     this.finalizar$
       .pipe(
-        // Ask a visitor to log in. After the login the purchase goes on without another press.
+        // After the login the purchase goes on without another press.
         switchMap(() =>
           this.clienteFacade.isLogged$.pipe(
             takeWhile((isLogged) => !isLogged, true),
@@ -155,15 +155,12 @@ export class CarrinhoContainerComponent {
     else this.navegar('/loja');
   }
 
-  /** Opens `url`. A login page is replaced in the history, so that the back button doesn't open the login again. */
+  /** A login page is replaced in the history, so that the back button doesn't open the login again. */
   protected navegar(url: string): void {
     void this.router.navigateByUrl(url, { replaceUrl: isPaginaDeLogin(this.router.url) });
   }
 
-  /**
-   * Asks a visitor to log in or sign up. Does nothing during a page change, because an earlier press is already opening
-   * another page.
-   */
+  /** Does nothing during a page change, because an earlier press is already opening another page. */
   private pedirLogin(): Observable<unknown> {
     if (this.router.currentNavigation()) return EMPTY;
     return this.dialogService

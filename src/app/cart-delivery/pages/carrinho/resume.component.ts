@@ -3,7 +3,7 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { itens } from '@app/core/shared/unidades';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** The button below the cart. It shows the number of items, the next step and the total. */
+/** The button below the cart. */
 @Component({
   selector: 'qor-resume',
   imports: [RippleModule],

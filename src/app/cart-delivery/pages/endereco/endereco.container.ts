@@ -12,7 +12,6 @@ import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-proc
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The page with the form for a new address, or for the address that was selected before the page opened. */
 @Component({
   selector: 'qor-endereco-container',
   imports: [FormEnderecoModule, ScreenTitleModule],
@@ -65,18 +64,15 @@ export class EnderecoContainerComponent {
     this.cepDigitado.soltar();
   }
 
-  /**
-   * Saves the address, then goes back. A customer who came here to complete the registration goes on to the summary of
-   * the purchase instead.
-   */
+  /** A customer who came here to complete the registration goes on to the summary of the purchase. */
   protected salvar(endereco: Endereco): void {
     const isCadastro = this.router.parseUrl(this.router.url).queryParamMap.get('completar-cadastro');
     this.aberto.salvar(endereco, isCadastro ? '/resumo-compra' : '');
   }
 
   /**
-   * Deletes the address after a question. Does nothing if the customer has an open purchase, which can't be paid
-   * without its address. In that case, reading `temCompraEmProcesso` opens a dialog about the purchase.
+   * Does nothing if the customer has an open purchase, which can't be paid without its address. In that case, reading
+   * `temCompraEmProcesso` opens a dialog about the purchase.
    */
   protected excluir({ id }: Partial<Endereco>): void {
     if (this.compraEmProcessoService.temCompraEmProcesso) return;

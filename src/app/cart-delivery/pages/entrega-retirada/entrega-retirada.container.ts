@@ -59,13 +59,9 @@ export class EntregaRetiradaContainerComponent {
   protected readonly escolha = inject(EscolhaStore);
   protected readonly lojaAutonoma = inject(LojaAutonomaService);
   protected readonly seguirDecisao = inject(SeguirDecisaoService);
-  /** True on the website, in a window of any width. False in the phone app. */
+  /** True on the website, in a window of any width. */
   protected readonly isSite = inject(LayoutUtilsService).isSite();
 
-  /**
-   * The text of the query parameter `isFromResumoCompra`. Any text, even "false", means that the customer comes from
-   * the summary.
-   */
   protected readonly isFromResumoCompra = signal<string | null>(null);
   protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
   protected readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$, { initialValue: false });
@@ -131,10 +127,7 @@ export class EntregaRetiradaContainerComponent {
     return of(podeSair);
   }
 
-  /**
-   * Loads the addresses of a logged-in customer. In the phone app, asks a visitor for a CEP, unless the visitor has
-   * already marked a choice.
-   */
+  /** In the phone app, asks a visitor for a CEP, unless the visitor has already marked a choice. */
   private lerEnderecos(): void {
     const { formaEmVigor, marcado } = this.escolha;
     const antes = marcado();

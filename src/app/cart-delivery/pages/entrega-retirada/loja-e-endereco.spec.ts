@@ -41,7 +41,6 @@ const AVISO = `/centro_distribuicao/${NORTE}/loja/carrinhos/verifica_itens_desat
 
 beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () => undefined }));
 
-/** Opens the phone app, or the website in a wide window. */
 const abrir = async (isApp: boolean, interruptores = {}) => {
   if (!isApp) vi.stubGlobal('innerWidth', 1280);
   onTestFinished(() => void vi.unstubAllGlobals());

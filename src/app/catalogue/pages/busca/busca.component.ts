@@ -15,7 +15,6 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { NgTemplateOutlet } from '@angular/common';
 
-/** The search field, with suggestions or search results below it. */
 @Component({
   selector: 'qor-busca',
   imports: [
@@ -38,7 +37,6 @@ export class BuscaComponent extends ListaProdutosBaseDirective {
   readonly categoriaItens = input<ClassificacaoMercadologica[]>([]);
   readonly maisVendido = input<Produto[]>([]);
   readonly favoritos = input<Produto[]>([]);
-  /** Empty until the customer has searched. */
   readonly termoPesquisado = input('');
   readonly loading = input(false);
   /** Whether this component shows the search results. On the website the parent component shows them instead. */

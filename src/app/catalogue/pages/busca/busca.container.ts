@@ -22,10 +22,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 
-/**
- * The search page. On the website the URL contains the search term and the filters, so that the customer can share the
- * results.
- */
+/** On the website the URL contains the search term and the filters, so that the customer can share the results. */
 @Component({
   selector: 'qor-busca-container',
   imports: [BuscaComponent, ListaProdutosDesktopComponent],
@@ -53,8 +50,8 @@ export class BuscaContainerComponent extends FiltroDirective {
   private readonly isLoadingMaisVendido = toSignal(this.maisVendidosStore.loading$);
   private readonly favoritosRecebidos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
   /**
-   * The customer's favourites. Empty until the best sellers have loaded, because the best sellers appear above the
-   * favourites and would push them down.
+   * Empty until the best sellers have loaded, because the best sellers appear above the favourites and would push them
+   * down.
    */
   protected readonly favoritos = computed(() => (this.isLoadingMaisVendido() ? [] : this.favoritosRecebidos()));
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
@@ -67,7 +64,6 @@ export class BuscaContainerComponent extends FiltroDirective {
     return busca ? [...this.trilha().slice(0, -1), busca] : this.trilha();
   });
 
-  /** Which page of the products is shown. Goes back to 1 when the search term, a filter or the sort order changes. */
   private readonly page = linkedSignal({ source: () => [this.termo(), this.filtroQueryParam()], computation: () => 1 });
 
   constructor() {
@@ -133,10 +129,7 @@ export class BuscaContainerComponent extends FiltroDirective {
     void this.router.navigateByUrl(link);
   }
 
-  /**
-   * Searches for a term. Drops the filters, but keeps the sort order. If the term contains only blanks, the search
-   * ends.
-   */
+  /** Drops the filters, but keeps the sort order. If the term contains only blanks, the search ends. */
   private comecar(digitado: string): void {
     const termo = digitado.trim() && digitado;
     if (termo !== this.termo()) this.filtrosDaPagina.oferecidos.set([DEPARTAMENTOS]);
@@ -146,7 +139,6 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.filtroQueryParam.set([SEM_FILTRO, orderby && `orderby=${orderby}`].filter(Boolean).join('&'));
   }
 
-  /** Takes the search term, the filters and the page number from the URL's parameters. */
   private lerEndereco({ termo = '', page, ...filtros }: Params): void {
     const pedidos = Object.entries(filtros).map(([name, value]) => `${name}=${value}`);
     // Searching for the same term again may send no new request. If the last request has failed, repeat it here.

@@ -5,7 +5,6 @@ import { BuscaApiService } from '@app/core/api/clients/busca-api.service';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
-/** Loads the products found for a search term, page by page. */
 @Injectable()
 export class BuscaStore extends BaseProdutosStore {
   private readonly buscaApiService = inject(BuscaApiService);

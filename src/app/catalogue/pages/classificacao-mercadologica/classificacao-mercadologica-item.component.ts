@@ -3,7 +3,6 @@ import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 
-/** One row in the list of departments or sections. */
 @Component({
   selector: 'qor-classificacao-mercadologica-item',
   imports: [ImageModule],

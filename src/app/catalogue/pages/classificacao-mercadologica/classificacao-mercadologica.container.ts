@@ -69,15 +69,12 @@ export class ClassificacaoMercadologicaContainerComponent {
   );
 
   protected readonly filtros = this.filtrosDaPagina.grupos;
-  /**
-   * The section that the customer has chosen in the filter. The filter's options have the sections' links as values.
-   */
+  /** The filter's options have the sections' links as values. */
   private readonly secao = computed(() => {
     const escolhida = marcada(this.filtros());
     return this.departamento()?.children?.find(({ link }) => link === escolhida);
   });
   private readonly cmId = computed(() => (this.secao() ?? this.departamento())?.classificacao_mercadologica_id);
-  /** Which page of the products is shown. Goes back to 1 when the section, a filter or the sort order changes. */
   private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
 
   private readonly store = computed(() => (this.secao() ? this.secaoStore : this.departamentoStore));
@@ -98,7 +95,7 @@ export class ClassificacaoMercadologicaContainerComponent {
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
 
   private readonly trilha = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
-  /** The breadcrumbs. The last breadcrumb gets the department's name as soon as the departments have loaded. */
+  /** The last breadcrumb gets the department's name as soon as the departments have loaded. */
   protected readonly breadcrumbs = computed(() => {
     const ultimo = this.trilha().at(-1);
     const no = this.arvore().find(({ link }) => link === `/${ultimo?.link.split('/')[1]}`);
@@ -147,7 +144,6 @@ export class ClassificacaoMercadologicaContainerComponent {
     );
   }
 
-  /** Loads the departments, unless they have loaded or are loading already. */
   ionViewWillEnter(): void {
     if (!this.arvore().length && !this.arvoreLoading()) this.categoriasFacade.loadArvore();
   }
@@ -161,7 +157,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
-  /** Applies the pressed section or sort order. Pressing a checked option again doesn't uncheck it. */
+  /** Pressing a checked option again doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     const secoes = this.filtros().find(isSecoes);
     // Drop filters such as brands, which may not exist in the new section. `aplicar` keeps the sort order.
@@ -198,7 +194,6 @@ export class ClassificacaoMercadologicaContainerComponent {
     this.page.set(page);
   }
 
-  /** Applies the filters. If the customer has chosen another section, opens the page of that section instead. */
   protected filtersChange(filtros: Filtro[]): void {
     const departamento = this.departamento();
     if (!departamento) return;
@@ -237,7 +232,6 @@ export class ClassificacaoMercadologicaContainerComponent {
     ];
   }
 
-  /** Requests the filters and banners of the department or section on this page. */
   private pedirDoNo(): void {
     const cmId = this.cmId();
     if (!cmId) return;

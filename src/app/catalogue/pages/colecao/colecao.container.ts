@@ -50,10 +50,7 @@ export class ColecaoContainerComponent extends FiltroDirective {
     initialValue: 0,
   });
   private readonly colecoes = toSignal(this.colecaoFacade.colecoes$, { initialValue: [] });
-  /**
-   * The collection that the URL names. It stays even if the list of all collections is loaded again and no longer
-   * contains it.
-   */
+  /** The collection stays even if the list of all collections is loaded again and no longer contains it. */
   private readonly colecao = linkedSignal<Colecao | undefined, Colecao | undefined>({
     source: () => this.colecoes().find(({ id }) => id === this.id()),
     computation: (colecao, antes) => colecao ?? antes?.value,

@@ -9,7 +9,6 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Shows each collection as a strip of its products. */
 @Component({
   selector: 'qor-colecoes',
   imports: [CarouselComponent, CarouselProductComponent, EmptyModule, NaoLidoComponent, ScreenTitleModule],

@@ -94,7 +94,7 @@ export class OfertasDetalhesContainerComponent {
     this.produtosStore.tentarDeNovo();
   }
 
-  /** Applies the pressed option. Pressing a checked option again doesn't uncheck it. */
+  /** Pressing a checked option again doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     this.filtrosDaPagina.escolher({ ...opcao, checked: true });
   }

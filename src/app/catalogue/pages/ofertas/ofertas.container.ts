@@ -18,7 +18,6 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas.store';
 
-/** Lists all products on offer. */
 @Component({
   selector: 'qor-ofertas-container',
   imports: [ListaProdutosComponent, ListaProdutosDesktopComponent],
@@ -43,7 +42,7 @@ export class OfertasContainerComponent {
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
 
   protected readonly orderingOptions = this.filtrosDaPagina.ordenacao;
-  /** The filters without the sort order. The website has a separate menu for the sort order. */
+  /** The website has a separate menu for the sort order. */
   protected readonly filtros = computed(() => this.filtrosDaPagina.grupos().filter((grupo) => !isOrdem(grupo)));
   /** True until the filters have loaded from the server. Until then the phone app shows only the option "Todos". */
   private readonly aguardaFiltros = toSignal(
@@ -51,7 +50,6 @@ export class OfertasContainerComponent {
     { initialValue: true },
   );
   protected readonly pilulas = computed(() => (this.aguardaFiltros() ? [SO_TODOS] : this.filtros()));
-  /** Which page of the products is shown. Goes back to 1 when the filter or the sort order changes. */
   private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
 
   constructor() {
@@ -80,7 +78,7 @@ export class OfertasContainerComponent {
     this.produtosStore.tentarDeNovo();
   }
 
-  /** Applies the pressed option. Pressing a checked option again doesn't uncheck it. */
+  /** Pressing a checked option again doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     this.filtrosDaPagina.escolher({ ...opcao, checked: true });
   }

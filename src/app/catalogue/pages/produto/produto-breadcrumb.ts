@@ -2,10 +2,7 @@ import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-
 import { type Produto } from '@app/core/models/produto';
 import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component';
 
-/**
- * Returns the breadcrumbs of a product's page: home, the department or section, and the product. Empty until
- * departments and product have loaded.
- */
+/** Empty until departments and product have loaded. */
 export const produtoBreadcrumb = (
   arvore: ClassificacaoMercadologica[] | null | undefined,
   produto: Produto | undefined,

@@ -110,7 +110,7 @@ export class ProdutoContainerComponent {
   constructor() {
     this.rota.paramMap.pipe(map(produtoDaRota), distinctUntilChanged(), takeUntilDestroyed()).subscribe((produtoId) => {
       this.detalhesStore.getDetalhes({ produtoId });
-      if (!produtoId) return; // the URL contains no product id
+      if (!produtoId) return;
       this.detalhesStore.getCombo({ produtoId });
       this.detalhesStore.getAvaliacao({ produtoId });
       this.similaresStore.getSimilaresCompare({ produtoId });

@@ -9,7 +9,6 @@ import { produtoUrl } from '@app/core/shared/slugify-utils';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
 import { type SpinChange } from '@app/ui-kit/spin/spin.component';
 
-/** Base class of the product cards. Changes the quantity, adds the product to a list, and opens the product's page. */
 @Directive()
 export abstract class CardProdutoBaseDirective {
   private readonly router = inject(Router);

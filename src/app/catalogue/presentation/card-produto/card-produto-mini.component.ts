@@ -8,7 +8,6 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** A small product card for narrow strips. */
 @Component({
   selector: 'qor-card-produto-mini',
   imports: [ImageModule, RippleModule, SharedModule, SpinModule, TagComponent],

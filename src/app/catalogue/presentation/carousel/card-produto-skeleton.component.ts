@@ -1,7 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Placeholders for product cards in a row. */
 @Component({
   selector: 'qor-card-produto-skeleton',
   imports: [SkeletonModule],

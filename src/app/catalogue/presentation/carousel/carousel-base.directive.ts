@@ -21,7 +21,6 @@ export abstract class CarouselBaseDirective<Slide = unknown> {
   protected readonly scrollableService = inject(ScrollableService);
 
   readonly slides = input<Slide[]>([]);
-  /** How many slides stand side by side; 1 by default. */
   readonly bannersPerPage = input(1, { transform: (quantity: number | null | undefined) => quantity || 1 });
   readonly isLoading = input(false, { transform: booleanAttribute });
 
@@ -34,7 +33,7 @@ export abstract class CarouselBaseDirective<Slide = unknown> {
     });
   }
 
-  /** Starts to drag this strip. All carousels share `scrollableService`, so first tell it which strip to move. */
+  /** All carousels share `scrollableService`, so first tell it which strip to move. */
   protected onMouseDown(event: MouseEvent): void {
     const strip = this.contentHeader()?.nativeElement;
     if (strip) this.scrollableService.slider = strip;

@@ -2,7 +2,6 @@ import { booleanAttribute, Component, inject, input, output } from '@angular/cor
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The title over a strip of products, with a button that opens the page with all of these products. */
 @Component({
   selector: 'qor-carousel-header',
   imports: [SkeletonModule],

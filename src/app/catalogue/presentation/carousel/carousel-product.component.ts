@@ -9,7 +9,6 @@ import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
-/** A strip of products with a title, inside another page. */
 @Component({
   selector: 'qor-carousel-product',
   imports: [
@@ -48,7 +47,6 @@ export class CarouselProductComponent {
   protected readonly shown = computed(() =>
     this.isMobile() ? this.lista().slice(0, Math.min(this.qtdLimit(), this.drawn())) : this.lista(),
   );
-  /** Whether the button beside the title says "ver todos". */
   protected readonly hasMore = computed(() => (this.isMobile() ? this.showAll() : Boolean(this.showMoreBtnLabel())));
   protected readonly getTotalProducts = computed(() => Math.max(this.lista().length - this.qtdLimit(), 0));
 

@@ -1,7 +1,6 @@
 import { Component, input } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Placeholders for department tiles in a row. */
 @Component({
   selector: 'qor-categoria-item-skeleton',
   imports: [SkeletonModule],

@@ -2,8 +2,8 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 
 /**
- * Returns whether to hide an option of the filter. If a department is chosen, the sections of other departments are
- * hidden. If sections are chosen, all departments without a chosen section are hidden. A hidden option stays checked.
+ * If a department is chosen, the sections of other departments are hidden. If sections are chosen, all departments
+ * without a chosen section are hidden. A hidden option stays checked.
  */
 @Pipe({ name: 'filtroOptionIsHidden' })
 export class FiltroOptionIsHiddenPipe implements PipeTransform {

@@ -8,7 +8,6 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { RadioModule } from '@app/ui-kit/radio/radio.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Lets the customer edit the filters of a listing. */
 @Component({
   selector: 'qor-filtro',
   imports: [

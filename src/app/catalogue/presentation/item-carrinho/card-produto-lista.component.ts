@@ -49,7 +49,7 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
 
   protected readonly item = computed((): (Produto & Partial<ItemCarrinho>) | undefined => this.produto());
   protected readonly oferta = computed(() => this.item()?.oferta ?? null);
-  /** The quantity in the line. The products of a combo have no `quantidade`, and are shown as one unit each. */
+  /** The products of a combo have no `quantidade`, and are shown as one unit each. */
   protected readonly quantidade = computed(() => this.item()?.quantidade ?? (this.isCombo() ? 1 : 0));
   readonly isBrinde = computed(() => this.item()?.brinde ?? false);
   private readonly isAtacarejo = computed(() => this.oferta()?.tipo_oferta_id === TipoOferta.OFERTA_ATACAREJO);

@@ -33,7 +33,6 @@ export class ListaProdutosSelecionadosComponent {
     const { departamento } = this.produtosAgrupados();
     return departamento === COMBOS && !this.showCombos() ? '' : departamento;
   });
-  /** The lines, with the combos first. */
   protected readonly itens = computed(() => {
     const { produtos } = this.produtosAgrupados();
     const combos = this.showCombos() ? produtos.filter(({ combo }) => combo) : [];
@@ -44,6 +43,5 @@ export class ListaProdutosSelecionadosComponent {
   });
 }
 
-/** Returns the combo of a line, together with the `item_id`, `tipo` and `quantidade` of the line. */
 export const comboDe = ({ combo, item_id, tipo, quantidade }: ItemCarrinho) =>
   combo ? { ...combo, item_id, tipo, quantidade } : undefined;

@@ -10,13 +10,11 @@ import {
   signal,
 } from '@angular/core';
 
-/** The button of a `qorDropdown`. */
 @Directive({ selector: '[qorDropdownButton]' })
 export class DropdownButtonDirective {
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 }
 
-/** The panel of a `qorDropdown`, hidden until the button is pressed. */
 @Directive({
   selector: '[qorDropdownContent]',
   host: { '[class.qor-dropdown]': 'addClass()', '[class.qor-infinite]': 'addClass() && borderInfinite()' },

@@ -4,7 +4,7 @@ import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { RadioModule } from '@app/ui-kit/radio/radio.module';
 
-/** One group of the filter panel. A long group shows only its first options until the customer presses "Ver mais". */
+/** One group of the filter panel. */
 @Component({
   selector: 'qor-filtro-desktop-item',
   imports: [CheckboxModule, RadioListItemComponent, RadioModule],
@@ -85,7 +85,6 @@ export class FiltroDesktopItemComponent {
   readonly filterItemChange = output<Filtro>();
 
   protected readonly expanded = linkedSignal({ source: this.list, computation: () => false });
-  /** The options sorted by value, with the hidden options last. */
   protected readonly sorted = computed(() =>
     [...(this.filterItem()?.options ?? [])].sort(
       (a, b) =>

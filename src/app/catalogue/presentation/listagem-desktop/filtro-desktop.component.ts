@@ -42,7 +42,7 @@ export class FiltroDesktopComponent {
 
   readonly filtersChange = output<Filtro[]>();
 
-  /** The filter groups in the panel. The sort order is left out, because it has a menu of its own. */
+  /** The sort order is left out, because it has a menu of its own. */
   protected readonly current = linkedSignal(() =>
     comSecoesDoDepartamento(
       this.filters()

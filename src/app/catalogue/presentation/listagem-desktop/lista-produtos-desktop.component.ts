@@ -35,13 +35,12 @@ import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-/** A checked filter option, shown above the products. A press on the chip unchecks the option. */
+/** A checked filter option, shown above the products. */
 interface Chip {
   filtro: Filtro;
   opcao: FiltroOpcao;
 }
 
-/** A list of products on the website, with filters beside the products and buttons for further pages. */
 @Component({
   selector: 'qor-lista-produtos-desktop',
   imports: [
@@ -96,7 +95,6 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
     computation: (filters, previous) => (filters.length ? filters : (previous?.value ?? [])),
   });
   protected readonly selectedFilters = computed(() => chips(this.currentFilters()));
-  /** The sort orders to choose from: `orderingOptions`, or else the sort orders among `filters`. */
   protected readonly ordering = linkedSignal<{ options: FiltroOpcao[]; filters: Filtro[] }, FiltroOpcao[]>({
     source: () => ({ options: this.orderingOptions(), filters: this.filters() }),
     computation: ({ options, filters }, previous) =>
@@ -126,10 +124,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
     );
   }
 
-  /**
-   * Emits the filters from the filter panel. The panel leaves out the sort order, so the current sort order is added
-   * again.
-   */
+  /** The panel leaves out the sort order, so the current sort order is added again. */
   protected report(filters: Filtro[]): void {
     this.currentFilters.update((groups) => [...filters, ...groups.filter(isOrder)]);
     this.filtersChange.emit(filters);
@@ -149,7 +144,6 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
 
 const isOrder = ({ name }: Filtro) => name === 'orderby';
 
-/** Returns a chip for each checked option. The sort order and the option "Todos" get no chip. */
 const chips = (filters: Filtro[]): Chip[] =>
   filters
     .filter((filtro) => !isOrder(filtro))

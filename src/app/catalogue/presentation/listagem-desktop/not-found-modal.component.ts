@@ -26,10 +26,7 @@ export class NotFoundModalComponent {
 
   protected readonly filialId = toSignal(inject(CdFacade).filialECdSelecionado$.pipe(map(([{ id }]) => id)));
 
-  /**
-   * Sends the suggestion, and closes the modal at once. If sending fails, the typed text is there again when the
-   * customer reopens the modal.
-   */
+  /** If sending fails, the typed text is there again when the customer reopens the modal. */
   protected enviar(
     filialId: number,
     solicitacao: SolicitacaoDigitada,

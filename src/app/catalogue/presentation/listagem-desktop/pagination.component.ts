@@ -6,7 +6,6 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 /** The entry in `pages` for page numbers that are left out. Shown as "...". */
 const GAP = 0;
 
-/** The buttons for the pages of a listing. */
 @Component({
   selector: 'qor-pagination',
   imports: [ButtonsModule],

@@ -2,7 +2,6 @@ import { booleanAttribute, Component, forwardRef, input } from '@angular/core';
 import { RadioButtonComponent } from '@app/ui-kit/radio/radio-button.component';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** A radio button that looks like a row of a list. */
 @Component({
   selector: 'qor-radio-list-item',
   imports: [RippleModule],

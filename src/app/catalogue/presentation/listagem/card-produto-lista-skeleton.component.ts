@@ -1,7 +1,6 @@
 import { Component, input } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Placeholders for the product cards of a list. */
 @Component({
   selector: 'qor-card-produto-lista-skeleton',
   imports: [SkeletonModule],

@@ -8,7 +8,6 @@ import { type BannerCarousel } from '@app/core/models/banner';
 /** How many cards are drawn in one frame. */
 const STEP = 8;
 
-/** The cards of a list of products, with placeholders while more products load. */
 @Component({
   selector: 'qor-grade-produtos',
   imports: [CardProdutoComponent, CardProdutoListaSkeletonComponent, GridCardComponent],
@@ -76,7 +75,6 @@ export class GradeProdutosComponent extends ListaProdutosBaseDirective {
   readonly scrollSelector = input<string | null>();
 
   private readonly limit = signal(STEP);
-  /** The products whose cards are drawn so far. Each frame adds a few. */
   protected readonly shown = computed(() => this.products().slice(0, this.limit()));
   protected readonly isComing = computed(() => this.limit() < this.products().length);
   protected readonly drawn = computed(() => this.products().length > 0 && !this.isComing() && this.products());
@@ -89,10 +87,7 @@ export class GradeProdutosComponent extends ListaProdutosBaseDirective {
     });
   }
 
-  /**
-   * Requests more products when the customer reaches the end. Does nothing while cards of loaded products are still
-   * being drawn.
-   */
+  /** Does nothing while cards of loaded products are still being drawn. */
   protected onEnd(): void {
     if (!this.isComing()) this.loadMore.emit();
   }

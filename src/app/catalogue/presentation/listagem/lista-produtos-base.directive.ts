@@ -3,14 +3,12 @@ import { ProdutosBaseDirective } from '@app/catalogue/presentation/listagem/prod
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { type Produto } from '@app/core/models/produto';
 
-/** Base class with the inputs and outputs of a list of products that has filters and further pages. */
 @Directive()
 export abstract class ListaProdutosBaseDirective extends ProdutosBaseDirective {
   readonly products = input([], { transform: (products: Produto[] | null | undefined) => products ?? [] });
   readonly filters = input([], { transform: (filters: Filtro[] | null | undefined) => filters ?? [] });
   /** True once the last request for products has ended, even if it failed. */
   readonly loaded = input(false, { transform: Boolean });
-  /** True if the products couldn't be loaded. */
   readonly naoLidos = input(false, { transform: Boolean });
 
   readonly loadMore = output();
@@ -19,9 +17,7 @@ export abstract class ListaProdutosBaseDirective extends ProdutosBaseDirective {
   /** Emits the pressed option with its new value of `checked`. */
   readonly externalFilterClick = output<FiltroOpcao>();
 
-  /**
-   * Returns the key for `track`. The key contains the quantity, so that a card is drawn anew when the quantity changes.
-   */
+  /** The key contains the quantity, so that a card is drawn anew when the quantity changes. */
   protected trackByIdEQuantidade({ id, quantidade }: Produto): string {
     return `${id}-${quantidade}`;
   }

@@ -63,7 +63,6 @@ describe('the frame of a product list', () => {
         area.scrollTop = height - clientHeight - remainder;
         area.dispatchEvent(new Event('scroll'));
       },
-      /** Adds cards, and waits for the frame that shows them. */
       draw: async (cards: string[]) => {
         fixture.componentInstance.drawn.set(cards);
         fixture.detectChanges();

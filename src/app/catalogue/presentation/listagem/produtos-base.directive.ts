@@ -3,7 +3,6 @@ import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/p
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 
-/** Base class with the inputs and outputs of a component that shows product cards. */
 @Directive()
 export abstract class ProdutosBaseDirective {
   /** The unavailable products for which the customer has pressed "Avise-me", by `produto_id`. */

@@ -50,7 +50,6 @@ export class ProdutoPrecoValorComponent {
   readonly quantidadeUnidade = input(1);
   readonly tamanho = input<TamanhoProdutoPreco>(TamanhoProdutoPreco.MEDIO);
   readonly isNegrito = input(true, { transform: booleanAttribute });
-  /** A CSS class for the space before the unit. */
   readonly marginClassUnidade = input('');
 
   protected readonly valor = computed(() => dinheiro(this.preco()));

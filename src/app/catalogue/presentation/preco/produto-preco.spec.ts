@@ -28,7 +28,6 @@ const meioQuilo: Partial<Produto> = {
 describe('price of a product', () => {
   beforeEach(() => TestBed.configureTestingModule({ providers: [provideBackEnds()] }));
 
-  /** Returns all prices and labels, in the order of the screen. */
   const shown = (produto: Produto, inputs: Record<string, unknown>) => {
     const fixture = TestBed.createComponent(ProdutoPrecoComponent);
     for (const [name, value] of Object.entries({ produto, ...inputs })) fixture.componentRef.setInput(name, value);

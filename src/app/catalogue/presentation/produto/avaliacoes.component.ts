@@ -16,7 +16,6 @@ export interface AvaliacaoEnviada {
 
 const ALGUNS = 2;
 
-/** The reviews of a product, and the form in which the customer adds one. */
 @Component({
   selector: 'qor-avaliacoes',
   imports: [ButtonsModule, ClassificacaoComponent, FieldModule, PageModule, ProgressCircleModule, ReactiveFormsModule],
@@ -37,7 +36,6 @@ export class AvaliacoesComponent {
   protected readonly openModal = signal(false);
   protected readonly isTodos = linkedSignal(this.isVerMenos);
   protected readonly comentarios = computed(() => this.avaliacao()?.comentarios ?? []);
-  /** The first few reviews, or all reviews if the customer has asked for them. */
   protected readonly exibidos = computed(() =>
     this.comentarios()
       .slice(0, this.isTodos() ? undefined : ALGUNS)

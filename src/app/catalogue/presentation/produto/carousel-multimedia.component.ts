@@ -7,7 +7,6 @@ import { type ColecaoProduto, type Oferta } from '@app/core/models/produto';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 
-/** The pictures and videos of a product on a phone, one at a time. */
 @Component({
   selector: 'qor-carousel-multimedia',
   imports: [CarouselTagsComponent, ImageModule, VideoPlayerComponent],

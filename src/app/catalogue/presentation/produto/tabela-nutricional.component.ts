@@ -22,7 +22,6 @@ const gramas = new GramaToMiligramaPipe();
 const porcentagem = (fracao: number | null | undefined): string =>
   fracao == null ? '' : `${Math.round(Number((fracao * 100).toFixed(6))).toLocaleString('pt-BR')}%`;
 
-/** The nutrients of one serving. */
 @Component({
   selector: 'qor-tabela-nutricional',
   imports: [ButtonsModule],

@@ -3,13 +3,9 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { type SolicitacaoProduto } from '@app/core/api/clients/produto-api.service';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** The text of every field, as the customer has typed it. */
 export type SolicitacaoDigitada = Record<keyof SolicitacaoProduto, string>;
 
-/**
- * The form in which a customer suggests a product to the store. The parent component has the button that calls
- * `submit`.
- */
+/** The parent component has the button that calls `submit`. */
 @Component({
   selector: 'qor-solicitacao-produto-form',
   imports: [FieldModule, ReactiveFormsModule],

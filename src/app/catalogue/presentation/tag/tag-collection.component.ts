@@ -85,7 +85,7 @@ export class TagCollectionComponent {
     this.id() && this.slug() ? `/colecoes/${this.id()}/${encodeURIComponent(this.slug() ?? '')}` : null,
   );
 
-  /** Opens the collection. Stops the click, because a click on the product card beneath opens the product. */
+  /** Stops the click, because a click on the product card beneath opens the product. */
   protected handleClick(event: Event): void {
     event.stopPropagation();
     event.preventDefault();

@@ -47,7 +47,7 @@ export class TagComponent {
     return tag && !this.disableClick() ? `/oferta/${encodeURIComponent(tag)}` : null;
   });
 
-  /** Opens the offer. Stops the click, because a click on the product card beneath opens the product. */
+  /** Stops the click, because a click on the product card beneath opens the product. */
   protected handleClick(event: Event): void {
     event.stopPropagation();
     event.preventDefault();

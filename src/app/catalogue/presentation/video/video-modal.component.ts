@@ -2,7 +2,6 @@ import { Component, computed, inject, input, output, signal } from '@angular/cor
 import { DomSanitizer } from '@angular/platform-browser';
 import { OpenOverlays } from '@app/core/overlays/open-overlays';
 
-/** A video over the whole app. */
 @Component({
   selector: 'qor-video-modal',
   template: `

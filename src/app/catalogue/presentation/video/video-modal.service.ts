@@ -9,7 +9,7 @@ export class VideoModalService {
 
   private panel?: ComponentRef<VideoModalComponent> | undefined;
 
-  /** Opens a video. With `flat`, the video is as wide as the screen. */
+  /** With `flat`, the video is as wide as the screen. */
   play(videoId: string, flat: boolean): void {
     this.close();
     this.panel = this.componentInjector.createComponentInApplication(VideoModalComponent);

@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { VideoModalService } from '@app/catalogue/presentation/video/video-modal.service';
 
-/** A video's picture with its play button. */
 @Component({
   selector: 'qor-video-player',
   template: `
@@ -79,7 +78,7 @@ export class VideoPlayerComponent {
     source: this.link_video,
     computation: (link, previous) => link?.split('/').at(-1) || previous?.value || '',
   });
-  /** The URL of the preview picture. Empty without a video, or if the picture can't be loaded. */
+  /** Empty without a video, or if the picture can't be loaded. */
   protected readonly thumbnail = linkedSignal(() => {
     const [id] = this.videoId().split('?');
     return id && `https://img.youtube.com/vi/${id}/0.jpg`;

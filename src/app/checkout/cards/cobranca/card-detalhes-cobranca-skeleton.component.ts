@@ -54,7 +54,6 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   `,
 })
 export class CardDetalhesCobrancaSkeletonComponent {
-  /** The widths of the placeholders for name and amount, for each line. The last line is the total. */
   protected readonly linhas = [
     ['56px', '70px'],
     ['96px', '42px'],

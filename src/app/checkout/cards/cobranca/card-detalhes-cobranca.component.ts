@@ -17,11 +17,10 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 interface Linha {
   nome: string;
   valor: string;
-  /** True if this line saves the customer money. The amount is then shown in green. */
+  /** True if this line saves the customer money. */
   favoravel?: boolean;
   valorAnterior?: string | false;
   icone?: string;
-  /** The text that appears after a press on the "?" next to the name. */
   explicacao?: string | null | undefined;
 }
 
@@ -70,7 +69,7 @@ export class CardDetalhesCobrancaComponent {
   readonly expanded = input(true, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });
 
-  /** True for the layout of wide screens. All inputs below are used only in that layout. */
+  /** All inputs below are used only on wide screens. */
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly confirmButtonText = input('');
   readonly disablePagamentoButton = input(false, { transform: booleanAttribute });

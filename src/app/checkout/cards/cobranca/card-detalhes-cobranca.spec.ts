@@ -20,7 +20,6 @@ describe('billing card', () => {
     fixture.detectChanges();
     const tela: HTMLElement = fixture.nativeElement;
     const texto = (elemento: Element) => (elemento.textContent ?? '').replace(/\s+/g, ' ').trim();
-    /** Returns the text of each line as "name: value", and the text of the total. */
     const linhas = () => [
       ...[...tela.querySelectorAll('dl > div')].map((linha) => [...linha.children].map(texto).join(': ')),
       ...[...tela.querySelectorAll('.total')].map(texto),

@@ -10,7 +10,6 @@ export type ProdutoCobranca = Pick<ProdutoCompra, 'preco_venda'> &
     'descricao' | 'imagem' | 'preco_base' | 'quantidade_unidade_diferente' | 'quantidade_vendida' | 'unidade_sigla'
   >;
 
-/** Shows the products of a finished purchase, inside the card with the purchase's costs. */
 @Component({
   selector: 'qor-card-resumo-produtos-desktop',
   imports: [ImageModule, UnidadeDiferentePipe],

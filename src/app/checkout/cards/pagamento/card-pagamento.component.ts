@@ -13,7 +13,6 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
 
 const parcelasTexto = new ParcelasTextoPipe();
 
-/** Shows with which payment method a purchase is paid, and lets the customer change it if `editable` is true. */
 @Component({
   selector: 'qor-card-pagamento',
   imports: [ButtonsModule, CardModule, ImageModule, PagamentoTextoPipe],

@@ -3,13 +3,11 @@ import { Subject } from 'rxjs';
 import { ModalTrocoComponent } from '@app/checkout/cards/pagamento/modal-troco.component';
 import { ModalService } from '@app/core/overlays/modal.service';
 
-/** Opens the modal that asks how much cash the customer will hand over. */
 @Injectable({ providedIn: 'root' })
 export class ModalTrocoService {
   private readonly modalService = inject(ModalService);
   private readonly valores = new Subject<number>();
 
-  /** Emits each answer of the customer: the amount of cash, in reais. */
   readonly valorTrocoEventEmitter = this.valores.asObservable();
 
   selecionarTroco(totalCompra: number, valorTroco = 0): void {

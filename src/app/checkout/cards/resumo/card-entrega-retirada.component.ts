@@ -27,7 +27,6 @@ const doEndereco = (endereco: Endereco | null | undefined): Lugar => {
   return { titulo, linhas: linhas.filter((linha) => linha && linha !== titulo) };
 };
 
-/** Shows the address, the type and the time of a delivery or pick-up. */
 @Component({
   selector: 'qor-card-entrega-retirada',
   imports: [ButtonsModule, CardModule],

@@ -2,7 +2,6 @@ import { Component, input, output } from '@angular/core';
 import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/** Shows the store's questions about a purchase, and the customer's answers. */
 @Component({
   selector: 'qor-card-perguntas-sobre-compra',
   imports: [CardModule],
@@ -63,7 +62,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 })
 export class CardPerguntasSobreCompraComponent {
   readonly perguntas = input<readonly PerguntaRespondida[]>([]);
-  /** The text of the button. If empty, the card has no button. */
+  /** If empty, the card has no button. */
   readonly button = input('');
 
   readonly buttonClick = output();

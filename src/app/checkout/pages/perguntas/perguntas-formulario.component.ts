@@ -27,7 +27,7 @@ export class PerguntasFormularioComponent {
   protected readonly PerguntaTipo = PerguntaTipo;
   protected readonly tamanhoMaximo = TAMANHO_MAXIMO;
   protected readonly messages = { required: 'Preenchimento obrigatório' };
-  /** Changes only if a question or an answer changes. Reading the same questions again must not rebuild the form. */
+  /** Reading the same questions again must not rebuild the form. */
   private readonly conteudo = computed(() => this.perguntas(), { equal: dequal });
   protected readonly form = linkedSignal<Pergunta[], PerguntasForm>({
     source: this.conteudo,

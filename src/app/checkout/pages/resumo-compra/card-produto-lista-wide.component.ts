@@ -7,7 +7,6 @@ import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/qu
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** Shows a line of the cart as a row of the table on wide screens. */
 @Component({
   selector: 'qor-card-produto-lista-wide',
   imports: [

@@ -22,7 +22,6 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
-/** Shows the cart on a wide screen, with a table for each department. */
 @Component({
   selector: 'qor-listagem-carrinho-desktop',
   imports: [
@@ -44,7 +43,7 @@ export class ListagemCarrinhoDesktopComponent {
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   /** Tells the customer why the cart shows no products. If empty, the products are shown. */
   readonly semProdutos = input('');
-  /** True if the cart couldn't be read. The customer can then try again. */
+  /** True if the cart couldn't be read. */
   readonly naoLido = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();

@@ -27,7 +27,6 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The summary before a purchase: products, delivery and price. */
 @Component({
   selector: 'qor-resumo-compra',
   imports: [
@@ -69,7 +68,7 @@ export class ResumoCompraComponent {
   readonly lido = input(true, { transform: booleanAttribute });
   /** True if reading the cart has failed. During the first reading, both `lido` and `naoLido` are false. */
   readonly naoLido = input(false, { transform: booleanAttribute });
-  /** True once addresses, questions and discounts were read. Until then, placeholders are shown. */
+  /** True once addresses, questions and discounts were read. */
   readonly completo = input(true, { transform: booleanAttribute });
   /** All inputs from here on are used only on wide screens. */
   readonly carrinho = input<Carrinho | null>();

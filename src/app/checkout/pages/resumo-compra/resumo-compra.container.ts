@@ -20,7 +20,7 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 
-/** The summary of the cart. On a phone, the customer starts the purchase on this page. */
+/** On a phone, the customer starts the purchase on this page. */
 @Component({
   selector: 'qor-resumo-compra-container',
   imports: [ResumoCompraComponent],
@@ -94,7 +94,6 @@ export class ResumoCompraContainerComponent {
   });
   protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$);
   protected readonly loading = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
-  /** True while the store is making the purchase. The customer can't go back then. */
   protected readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$, { initialValue: false });
   protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
   /** The delivery address; for a pick-up, the address of the store. */
@@ -126,7 +125,6 @@ export class ResumoCompraContainerComponent {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.validaEntregaService.stopTimer());
-    // Reads the store's questions once, unless the customer has already answered them.
     this.perguntasFacade.temRespostas$
       .pipe(
         filter((temRespostas) => !temRespostas),
@@ -147,14 +145,13 @@ export class ResumoCompraContainerComponent {
     this.isCheckoutIniciado = true;
   }
 
-  /** Refuses a step back in the history while the purchase is being made. */
   canDeactivate(): Observable<boolean> {
     return of(!this.enviada() || this.router.currentNavigation()?.trigger !== 'popstate');
   }
 
   /**
-   * Goes back to the cart, and deletes the answers to the store's questions. Does nothing while the store is making the
-   * purchase, because the purchase still needs the answers.
+   * Does nothing while the store is making the purchase, because the purchase still needs the answers to the store's
+   * questions.
    */
   protected handleVoltarClick(): void {
     if (this.enviada()) return;

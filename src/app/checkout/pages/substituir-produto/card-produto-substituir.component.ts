@@ -29,7 +29,6 @@ export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
   readonly spinQuantity = input(0);
 
   protected readonly quantidade = linkedSignal(this.spinQuantity);
-  /** The price of the chosen quantity. If no quantity is chosen yet, the price of `quantidadeASubstituir`. */
   protected readonly total = computed(() =>
     dinheiro((this.produto()?.preco ?? 0) * (this.quantidade() || this.quantidadeASubstituir())),
   );
@@ -50,8 +49,7 @@ export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
   private botoesTrocaramEm = 0;
 
   /**
-   * Changes the chosen quantity. The first press chooses the whole `quantidadeASubstituir`, up to the product's
-   * maximum.
+   * The first press chooses the whole `quantidadeASubstituir`, up to the product's maximum.
    *
    * Emits each press at once, instead of waiting for further presses, because the customer may press "Confirmar" next.
    */

@@ -16,7 +16,6 @@ export interface SubstitutoAlterado {
   produto: Produto;
 }
 
-/** Shows the unavailable products one after another, and lets the customer choose a replacement for each product. */
 @Component({
   selector: 'qor-substituir-produto',
   imports: [
@@ -44,7 +43,6 @@ export class SubstituirProdutoComponent {
   /** Emits the next unavailable product when the page moves on to it. */
   readonly productChange = output<{ produto_id: number }>();
   readonly replaceProducts = output();
-  /** Emits when the customer wants to leave without replacements. */
   readonly goBack = output();
   readonly search = output<string>(); // eslint-disable-line @angular-eslint/no-output-native -- a text field fires no "search" of its own
   readonly searchClear = output();

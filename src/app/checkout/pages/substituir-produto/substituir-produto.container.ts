@@ -85,7 +85,6 @@ export class SubstituirProdutoContainerComponent {
    * search doesn't find it.
    */
   protected readonly candidatos = computed(() => {
-    // Leave out sold-out products, which the search also finds.
     const produtos = this.isBusca() ? this.encontrados().filter(({ disponivel }) => disponivel) : this.similares();
     const substituto = this.substituto();
     if (!substituto) return produtos;

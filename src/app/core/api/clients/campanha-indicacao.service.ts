@@ -10,7 +10,6 @@ type DescontoRecebido = Omit<DescontoIndicacao, 'created' | 'validade'> & {
   validade?: string | null;
 };
 
-/** Reads the campaign for inviting friends, and the discounts that the customer got from it. */
 @Injectable({ providedIn: 'root' })
 export class CampanhaIndicacaoService {
   private readonly api = inject(ApiService);

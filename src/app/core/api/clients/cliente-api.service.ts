@@ -62,7 +62,7 @@ export class ClienteApiService {
       .pipe(map(({ success }) => success));
   }
 
-  /** Has the store check a new customer's data. Emits the list of errors. */
+  /** Emits the list of errors. */
   validarCliente(cadastro: PreCadastro, filialId: number): Observable<{ message: string }[] | undefined> {
     const path = `/filial/${filialId}/loja/clientes/validar/pre-cadastro`;
     return this.api.post<ApiErrorBody>('validarCliente', path, cadastro).pipe(map(({ errors }) => errors));
@@ -89,7 +89,7 @@ export class ClienteApiService {
     );
   }
 
-  /** Logs the customer in. `data` of the reply is the customer's token. */
+  /** `data` of the reply is the customer's token. */
   login(filialId: number, credenciais: CredenciaisLogin, calada = false): Observable<ApiResponse<string>> {
     return this.api
       .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais, { calada, soLeitura: true })
@@ -182,7 +182,6 @@ export class ClienteApiService {
     );
   }
 
-  /** Marks the mobile number as not validated. */
   invalidarUsuarioOTP(filialId: number, telefoneCelular: string): Observable<ApiResponse> {
     return this.api.post('invalidarUsuarioOTP', `/filial/${filialId}/loja/clientes/otp/invalidar`, {
       telefone_celular: telefoneCelular,

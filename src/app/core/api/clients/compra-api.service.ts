@@ -104,7 +104,7 @@ export class CompraApiService {
       .pipe(map(comCompras));
   }
 
-  /** Cancels the purchase. `data` of the reply is a text to show to the customer. */
+  /** `data` of the reply is a text to show to the customer. */
   cancelarCompra(filialId: number, compraId: number, observacao: string): Observable<ApiResponse<string>> {
     return this.api.post('cancelarCompra', `/filial/${filialId}/loja/compras/delete/${compraId}`, { observacao });
   }

@@ -5,7 +5,6 @@ import { comLista } from '@app/core/api/com-lista';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Filtro } from '@app/core/models/filtro';
 
-/** Reads the filters for each kind of product list. */
 @Injectable({ providedIn: 'root' })
 export class FiltroApiService {
   private readonly api = inject(ApiService);

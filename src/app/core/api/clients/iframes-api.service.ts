@@ -4,7 +4,6 @@ import { ApiService } from '@app/core/api/api.service';
 import { type ApiResponse } from '@app/core/models/api';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 
-/** Reads which pages of other websites the store shows within the app. */
 @Injectable({ providedIn: 'root' })
 export class IframesApiService {
   private readonly api = inject(ApiService);

@@ -25,7 +25,6 @@ export class ListaApiService {
     return this.api.post('criarLista', `/filial/${filialId}/loja/listas/add`, novaLista);
   }
 
-  /** Renames the shopping list. */
   editarLista(
     filialId: number,
     cdId: number,
@@ -36,7 +35,6 @@ export class ListaApiService {
     });
   }
 
-  /** Accepts the invitation to another customer's shopping list. */
   participarLista(filialId: number, convite: { slug: string }): Observable<ApiResponse> {
     return this.api
       .post<ApiResponse>('participarLista', `/filial/${filialId}/loja/listas/personalizadas/aceitar_convite`, convite)

@@ -42,7 +42,7 @@ export class ListaItensApiService {
     );
   }
 
-  /** Sets the quantity of a product in a shopping list. 0 removes the product from the list. */
+  /** 0 removes the product from the list. */
   atualizarItensMinhaLista(
     body: { minha_lista_id: number | string; quantidade: number; produto_id: number },
     filialId: number,

@@ -9,7 +9,6 @@ export class LojaApiService {
   private readonly api = inject(ApiService);
   private readonly environment = inject(ENVIRONMENT);
 
-  /** Gets the store's own token, which is sent with the requests of visitors. */
   getInitialJWT(domain: string): Observable<ApiResponse<string>> {
     const { lojaUser: username, lojaAuthJWT: key } = this.environment;
     return this.api.post('getInitialJWT', '/auth/loja/login', { domain, username, key }, { soLeitura: true });

@@ -17,7 +17,6 @@ export class OmnichannelApiService {
     return this.api.get('getFilialPorLumetraFilialId', `/loja/omnichannel/${id}`);
   }
 
-  /** Reads the sections of the omnichannel home page. */
   getConfiguracoesPorFilialIdECdId(filialId: number, cdId: number): Observable<ApiResponse<ConfiguracaoOmnichannel[]>> {
     return this.api.getLista(
       'getConfiguracoesPorFilialIdECdId',

@@ -17,9 +17,7 @@ export interface SolicitacaoProduto {
   observacao?: string | null;
 }
 
-/**
- * Reads lists of products, and the details of one product. `filtro` is a part of the URL's query, such as "marca=3".
- */
+/** `filtro` is a part of the URL's query, such as "marca=3". */
 @Injectable({ providedIn: 'root' })
 export class ProdutoApiService {
   private readonly api = inject(ApiService);

@@ -94,7 +94,7 @@ export class TipoEntregaApiService {
       );
   }
 
-  /** Reads the slots of a type of delivery. Shows no message if the request fails: the caller shows one. */
+  /** Shows no message if the request fails: the caller shows one. */
   getHorarios(filialId: number, cdId: number, tipoEntregaId: number | ''): Observable<HorariosEntrega> {
     return this.api
       .get<ApiResponse<HorariosEntrega>>(

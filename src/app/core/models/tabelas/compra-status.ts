@@ -1,4 +1,3 @@
-/** The status of a purchase. The server may send other values: the app treats such a purchase as not finished yet. */
 export const CompraStatus = {
   ATENDIMENTO: 1,
   PENDENTE: 11,

@@ -1,4 +1,3 @@
-/** How the customer gets a purchase: by delivery, by pick-up, or in an autonomous store. */
 export const FormaEntrega = {
   TIPO_ENTREGA: 1,
   TIPO_RETIRADA: 2,

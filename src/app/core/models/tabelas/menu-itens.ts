@@ -1,4 +1,3 @@
-/** An entry of the main menu or the bottom navigation. */
 export interface NavigationItem {
   key: string;
   /** The icon's class without "icon-". */
@@ -22,7 +21,6 @@ export interface NavigationItem {
   isLoginRequired?: boolean;
 }
 
-/** All entries that the bottom navigation and the main menu can show. */
 export const MenuItens: NavigationItem[] = [
   { key: 'home', icon: 'home', title: 'Início', value: 'home' },
   { key: 'shop', icon: 'shopping_basket', title: 'Loja', value: 'loja' },

@@ -1,4 +1,3 @@
-/** What the customer gets for a returned product. */
 export const RessarcimentoOptions = [
   { value: 'C', text: 'Cupom de Desconto' },
   { value: 'D', text: 'Estorno do valor pago' },

@@ -1,4 +1,3 @@
-/** Whether `valor` of a coupon or discount is a percentage or an amount. */
 export const TipoCupom = {
   PORCENTAGEM: 'P',
   VALOR: 'V',

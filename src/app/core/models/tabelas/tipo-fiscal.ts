@@ -1,4 +1,3 @@
-/** The document that the store issues for a purchase: a receipt, an invoice, or whichever the customer chooses. */
 export const TipoFiscal = {
   CUPOM_FISCAL: 'CF',
   NOTA_FISCAL: 'NF',

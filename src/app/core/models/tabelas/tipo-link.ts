@@ -1,4 +1,3 @@
-/** How an institutional page opens: as a page of the app, as an outside page, or embedded. */
 export const TipoLink = {
   INTERNA: 'interna',
   EXTERNA: 'externa',

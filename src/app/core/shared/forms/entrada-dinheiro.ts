@@ -14,5 +14,4 @@ export const provideEntradaDinheiro = (): Provider[] =>
     allowNegativeNumbers: false,
   }) as Provider[];
 
-/** Converts the text of a field for money to a number. An empty field gives 0. */
 export const valorDigitado = (digitado: string | number | null): number => Number(digitado) || 0;

@@ -11,5 +11,4 @@ export const emCentavos = (valor: number): number => Math.round(Number((100 * va
 /** Writes an amount for the customer: "R$", a no-break space, and the number with two decimals. */
 export const dinheiro = (valor: number): string => reais.format(emCentavos(valor));
 
-/** Writes a number with two decimals at most, such as "3" or "2,5". */
 export const numero = (valor: number): string => decimais.format(valor);

@@ -1,7 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type Produto } from '@app/core/models/produto';
 
-/** True if the price per kilo, litre or other unit of measure is shown beside the product's price. */
 @Pipe({ name: 'mostraPrecoUnidadeProduto' })
 export class MostraPrecoUnidadeProdutoPipe implements PipeTransform {
   transform(produto: Produto, fracao = false): boolean {

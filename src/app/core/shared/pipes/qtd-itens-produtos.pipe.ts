@@ -1,7 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { itens } from '@app/core/shared/unidades';
 
-/** Adds up the quantities of the products, and returns a text such as "1 item" or "12 itens". */
 @Pipe({ name: 'qtdItensProdutos' })
 export class QtdItensProdutosPipe implements PipeTransform {
   transform(produtos: readonly { quantidade: number }[]): string {

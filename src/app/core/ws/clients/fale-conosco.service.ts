@@ -3,13 +3,11 @@ import { type Observable } from 'rxjs';
 import { type WsResponse } from '@app/core/models/api';
 import { WsService } from '@app/core/ws/ws.service';
 
-/** A subject that the customer can choose for a message to the store. */
 export interface Assunto {
   id: number;
   descricao: string;
 }
 
-/** A message to the store. */
 export interface MensagemFaleConosco {
   assunto_id: number | string;
   mensagem: string;

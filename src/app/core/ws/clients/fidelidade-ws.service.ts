@@ -8,7 +8,6 @@ import { WsService } from '@app/core/ws/ws.service';
 export class FidelidadeWsService {
   private readonly ws = inject(WsService);
 
-  /** Reads the discount that the customer gets from the loyalty programme on this purchase. */
   getOfertasFidelidade(
     filialId: number,
     compraId: number,

@@ -5,7 +5,6 @@ import { refuseWithout } from '@app/core/api/refuse-without';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
 import { filialHeader, WsService } from '@app/core/ws/ws.service';
 
-/** Reads shopping lists that several customers share. */
 @Injectable({ providedIn: 'root' })
 export class ListaWsService {
   private readonly ws = inject(WsService);

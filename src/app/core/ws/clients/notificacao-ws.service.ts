@@ -32,7 +32,6 @@ export class NotificacaoWsService {
       );
   }
 
-  /** Registers the device's token for push messages. */
   saveToken(token: string, platform: Plataforma, filialId: number): Observable<WsResponse> {
     return this.ws
       .post<WsResponse>('/loja/notificacoes/save_token', { token, platform }, filialHeader(filialId))
@@ -48,7 +47,7 @@ export class NotificacaoWsService {
     return this.marcarLida('/loja/notificacoes/set_notification_read_by_client', notificationId);
   }
 
-  /** Marks a notification as read. The reply may be empty, which also means success. */
+  /** The reply may be empty, which also means success. */
   private marcarLida(path: string, notificationId: number | string): Observable<WsResponse | null> {
     return this.ws
       .post<WsResponse | null>(path, { notificationId })

@@ -39,7 +39,6 @@ export class TrocaDevolucaoService {
     return this.ws.post(`/loja/compras/add/${filialId}/${cdId}`, body);
   }
 
-  /** Reads the reasons for an exchange or a return, from which the customer chooses. */
   getMotivos(tipo: CompraTipo): Observable<MotivoReposicao[]> {
     return this.ws
       .get<{ compraReposicaoMotivos: MotivoReposicao[] }>(`/loja/compra-reposicao-motivos/index/${tipo}`)

@@ -2,7 +2,6 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** A card with one way to contact the store. Without a `link` the card can't be pressed. */
 @Component({
   selector: 'qor-contato-card',
   imports: [NgTemplateOutlet, RippleModule],

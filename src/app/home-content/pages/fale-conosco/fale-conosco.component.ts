@@ -99,10 +99,7 @@ export class FaleConoscoComponent {
     ];
   });
 
-  /**
-   * Returns the link that opens a chat with the store. Encodes only characters that would break the URL, because
-   * `mensagem` may already contain codes such as "%0A".
-   */
+  /** Encodes only characters that would break the URL, because `mensagem` may already contain codes such as "%0A". */
   private linkConversa(whatsapp: string, mensagem: string | null | undefined): string {
     const conversa = `${this.whatsappUrl}/55${digitos(whatsapp)}`;
     return mensagem ? `${conversa}?text=${mensagem.replace(/[ &#]/g, encodeURIComponent)}` : conversa;

@@ -14,7 +14,6 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** The store's contacts, and a form for a message to the store. */
 @Component({
   selector: 'qor-fale-conosco-container',
   imports: [FaleConoscoComponent],
@@ -61,7 +60,7 @@ export class FaleConoscoContainerComponent {
   protected readonly isMensagemAberta = signal(false);
   private readonly clienteId = computed(() => this.cliente()?.id);
   private readonly lerAssuntos$ = new Subject<void>();
-  /** The subjects that a message can have. Null if they couldn't be read. */
+  /** Null if they couldn't be read. */
   protected readonly assuntos = toSignal<Assunto[] | null>(
     this.lerAssuntos$.pipe(
       switchMap(() =>
@@ -77,8 +76,7 @@ export class FaleConoscoContainerComponent {
   );
 
   constructor() {
-    // Loads the subjects and purchases that the customer can choose for a message. Runs again when the customer's
-    // record has loaded, because the purchases can't be loaded before.
+    // Runs again when the customer's record has loaded, because the purchases can't be loaded before.
     effect(() => {
       this.clienteId();
       if (this.isMensagemAberta()) untracked(() => this.carregarOpcoesDosCampos());

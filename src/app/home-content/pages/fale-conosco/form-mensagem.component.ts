@@ -15,7 +15,6 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
-/** The part of a message that the customer types. */
 export type MensagemDigitada = Pick<
   MensagemFaleConosco,
   'assunto_id' | 'mensagem' | 'compra_id' | 'nome' | 'email' | 'telefone'
@@ -38,7 +37,6 @@ export class FormMensagemComponent {
   readonly assuntos = input<Assunto[]>([]);
   readonly compras = input<Compra[]>([]);
   readonly usuarioLogado = input(false, { transform: booleanAttribute });
-  /** True if the subjects or purchases to choose from couldn't be read. */
   readonly opcoesNaoLidas = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
@@ -77,9 +75,7 @@ export class FormMensagemComponent {
     });
   }
 
-  /**
-   * Makes name and e-mail address required for a visitor. The store already knows them if the customer is logged in.
-   */
+  /** The store already knows name and e-mail address if the customer is logged in. */
   private setRegras(isVisitante: boolean): void {
     const { nome, email } = this.formGroup.controls;
     nome.setValidators(isVisitante ? [Validators.required] : []);

@@ -25,7 +25,7 @@ const PRIMEIRAS = 3;
 /** In ms. A loaded section stays hidden this long if a section above it is still loading. */
 const PACIENCIA = 1500;
 
-/** The home page of the shop. An input is null while it is loading. A section without content isn't shown. */
+/** An input is null while it is loading. A section without content isn't shown. */
 @Component({
   selector: 'qor-home-ecommerce',
   imports: [
@@ -61,7 +61,6 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
   readonly vitrinesDedicadas = input<Vitrine[] | null>(null);
   /** True until the selected store is known. */
   readonly isLoading = input(false);
-  /** True if some of the products couldn't be read. */
   readonly naoLidos = input(false);
 
   readonly categoriaItemClick = output<ClassificacaoMercadologica>();
@@ -131,7 +130,6 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
       const frame = requestAnimationFrame(() => setTimeout(() => this.permitidas.update((quantas) => quantas + 1)));
       onCleanup(() => cancelAnimationFrame(frame));
     });
-    // After `PACIENCIA`, draws the sections that have loaded, even if a section above them is still loading.
     effect((onCleanup) => {
       this.demorou.set(false);
       if (!this.isRetida()) return;
@@ -149,10 +147,7 @@ const produtos = (title: string, conteudo: Produto[] | null, path: string | null
   path,
 });
 
-/**
- * Returns one section for each showcase. While the showcases are loading, returns one section without content, as a
- * placeholder.
- */
+/** While the showcases are loading, returns one section without content, as a placeholder. */
 const vitrines = (chave: string, lista: Vitrine[] | null): Secao[] =>
   lista?.map(({ id, title, produtos: conteudo }) => ({
     ...produtos(title, conteudo, `vitrines/${id}`),

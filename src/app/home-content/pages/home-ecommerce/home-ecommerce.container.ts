@@ -95,7 +95,7 @@ export class HomeEcommerceContainerComponent {
   private readonly enderecoEntrega = toSignal(this.enderecoFacade.enderecoEntrega$);
   private readonly enderecoRetirada = toSignal(this.cdFacade.enderecoRetiradaCdSelecionado$);
   protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
-  /** True if the customer picks the purchase up. Also true for a visitor who hasn't given a CEP to deliver to. */
+  /** Also true for a visitor who hasn't given a CEP to deliver to. */
   protected readonly isRetirada = computed(() => !this.isEntrega() || (!this.isLogged() && !this.enderecoEntrega()));
   protected readonly lojaSemEntrega = toSignal(inject(LojaSemEntregaService).nome$, { initialValue: '' });
   private readonly enderecosLidos = toSignal(this.enderecoFacade.loaded$);
@@ -109,7 +109,6 @@ export class HomeEcommerceContainerComponent {
   constructor() {
     this.maisVendidosStore.getMaisVendidos();
     this.ofertasStore.getVitrine();
-    // Load the departments if they are missing. Usually they were requested when the app started.
     if (!this.categoriaItens()?.length && !this.isLoadingArvore()) this.categoriasFacade.loadArvore();
     this.cdFacade.getCentroDistribuicaoRetirada();
     this.bannerFacade.getBannersVitrineSuperior();
@@ -127,10 +126,7 @@ export class HomeEcommerceContainerComponent {
     this.verificaClienteLogado();
   }
 
-  /**
-   * Reads the lists again that couldn't be read. The customer sees a message about a new failure only if products are
-   * missing.
-   */
+  /** The customer sees a message about a new failure only if products are missing. */
   protected tentarDeNovo(): void {
     for (const lista of this.listas) lista.tentarDeNovo();
     avisarDeVolta();
@@ -157,7 +153,6 @@ export class HomeEcommerceContainerComponent {
     return this.filial() && bucket ? `${bucket}/files/tema/${pasta}logo-busca.png?${Date.now()}` : '';
   }
 
-  /** Returns a list that only logged-in customers have. For a visitor the list is empty. */
   private doCliente(lista: Signal<Produto[] | null>) {
     return computed(() => (this.isLogged() === false ? [] : lista()));
   }

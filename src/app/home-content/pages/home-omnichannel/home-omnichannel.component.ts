@@ -81,7 +81,7 @@ export class HomeOmnichannelComponent {
   readonly configuracoes = input<ConfiguracaoOmnichannel[] | null>();
   readonly exibeCashback = input(false, { transform: booleanAttribute });
   readonly valorCashback = input(0);
-  /** True until it is known whether the customer has cashback. A placeholder is shown meanwhile. */
+  /** True until it is known whether the customer has cashback. */
   readonly isCashbackLoading = input(false, { transform: booleanAttribute });
   readonly headerLogo = input('');
   readonly fallbackImageUrl = input('');

@@ -51,7 +51,7 @@ export class HomeOmnichannelContainerComponent {
   );
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
 
-  /** True until the sections have loaded. They are requested only when the selected store is known. */
+  /** The sections are requested only when the selected store is known. */
   protected readonly isLoading = toSignal(
     this.configuracaoFacade.loading$.pipe(
       skipWhile((isLoading) => !isLoading),

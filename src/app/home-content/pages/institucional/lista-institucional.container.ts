@@ -7,7 +7,6 @@ import { ListaPaginasComponent } from '@app/home-content/pages/institucional/lis
 import { IframeService } from '@app/shell/iframe/iframe.service';
 import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
 
-/** The list of the pages that the store has written. */
 @Component({
   selector: 'qor-lista-institucional-container',
   imports: [ListaPaginasComponent],

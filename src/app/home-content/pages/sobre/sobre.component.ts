@@ -3,7 +3,6 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { IsApp } from '@app/core/environment/tokens';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The store's text about itself. */
 @Component({
   selector: 'qor-sobre',
   imports: [ScreenTitleModule],

@@ -12,7 +12,6 @@ import { mapLeitura } from '@app/state/base/map-leitura';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 
-/** The page that opens from a link to a shared list. */
 @Component({
   selector: 'qor-convite-lista-container',
   imports: [ConviteListaComponent],
@@ -37,7 +36,6 @@ export class ConviteListaContainerComponent {
   private readonly filial$ = inject(FilialFacade).filial$.pipe(filter(({ id }) => id !== 0));
   private readonly slug = inject(ActivatedRoute).snapshot.paramMap.get('slug') ?? '';
   private readonly pedida$ = new BehaviorSubject<void>(undefined);
-  /** Undefined while the list loads. Null if there is no such list. */
   protected readonly lista = signal<Lista | null | undefined>(undefined);
   protected readonly naoLido = signal(false);
   protected readonly estaParticipando = signal(false);
@@ -68,7 +66,7 @@ export class ConviteListaContainerComponent {
     this.pedida$.next();
   }
 
-  /** Accepts the invitation to the list. Pressing twice does no harm, because an invitation can be accepted twice. */
+  /** Pressing twice does no harm, because an invitation can be accepted twice. */
   protected participarLista(): void {
     this.filial$
       .pipe(

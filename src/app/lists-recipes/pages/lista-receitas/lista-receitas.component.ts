@@ -90,9 +90,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class ListaReceitasComponent {
   readonly receitas = input<Receita[]>([]);
-  /** Null while the banners load. */
   readonly carousel = input<BannerCarousel | null>(null);
-  /** True while the whole page shows placeholders. */
   readonly isLoading = input(false);
   readonly isLoadingMore = input(false);
   readonly naoLidas = input(false);

@@ -3,7 +3,7 @@ import { type Receita } from '@app/core/models/receita';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** A recipe in the list of recipes. The link itself doesn't navigate: the parent component handles the press. */
+/** The link itself doesn't navigate: the parent component handles the press. */
 @Component({
   selector: 'qor-receita-card',
   imports: [ImageModule, RippleModule],

@@ -3,7 +3,6 @@ import { colunasDaLista } from '@app/lists-recipes/colunas-da-lista';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/** Shows the name of a list, the number of people and items, and the price. */
 @Component({
   selector: 'qor-card-lista-detalhes',
   imports: [ButtonsModule, CardModule],

@@ -2,9 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/**
- * Shows the people who share a list, and a button to invite others. The names may load later than the number of people.
- */
+/** The names may load later than the number of people. */
 @Component({
   selector: 'qor-card-participantes',
   imports: [CardModule],

@@ -12,10 +12,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/**
- * Shows a shopping list: the products, the people who share the list, and a button that puts all products into the
- * cart.
- */
 @Component({
   selector: 'qor-minha-lista-detalhes',
   imports: [
@@ -39,12 +35,10 @@ export class MinhaListaDetalhesComponent {
   readonly aguardaLista = input(false, { transform: booleanAttribute });
   /** True while the items load: `itens` is then empty, even if the list has items. */
   readonly aguardaItens = input(false, { transform: booleanAttribute });
-  /** True if the list has more items than `itens` contains. */
   readonly haMaisItens = input(false, { transform: booleanAttribute });
   readonly itensNaoLidos = input(false, { transform: booleanAttribute });
   readonly naoLida = input(false, { transform: booleanAttribute });
 
-  /** Emits the list with its new name. */
   readonly editarListaClick = output<Lista>();
   readonly compartilharClick = output<string>();
   readonly comprarListaClick = output<number>();

@@ -9,7 +9,6 @@ import { MinhasListasComponent } from '@app/lists-recipes/pages/minhas-listas/mi
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/** The customer's shopping lists, and the lists that others share with the customer. */
 @Component({
   selector: 'qor-lista-container',
   imports: [ButtonsModule, MinhasListasComponent, PageModule],

@@ -29,10 +29,8 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 export class MinhasListasComponent {
   readonly criadasPorMim = input<Lista[]>([]);
   readonly compartilhadas = input<Lista[]>([]);
-  /** The list that was created last. */
   readonly criada = input<Lista>();
   readonly carregando = input(false, { transform: booleanAttribute });
-  /** True if the last request for the lists has failed. */
   readonly naoLidas = input(false, { transform: booleanAttribute });
 
   readonly cardClick = output<Lista>();

@@ -14,7 +14,6 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   styleUrl: './receita.component.scss',
 })
 export class ReceitaComponent {
-  /** Undefined until the recipe has loaded. */
   readonly receita = input<Receita>();
   readonly isLoading = input(false);
 

@@ -30,7 +30,7 @@ export class ReceitaContainerComponent {
 
   private readonly id = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
 
-  /** The recipe of this page. Skips other recipes, because the state may hold the recipe of another page. */
+  /** Skips other recipes, because the state may hold the recipe of another page. */
   protected readonly receita = toSignal(
     this.receitasFacade.receita$.pipe(filter((receita): receita is Receita => Number(receita.id) === this.id)),
   );

@@ -11,7 +11,6 @@ import { IframeService } from '@app/shell/iframe/iframe.service';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** A purchase in the customer's history. The customer can track, repeat or cancel it. */
 @Component({
   selector: 'qor-compra-container',
   imports: [CompraComponent],

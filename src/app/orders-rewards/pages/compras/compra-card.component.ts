@@ -7,7 +7,7 @@ import { itens } from '@app/core/shared/unidades';
 import { isRastreavel } from '@app/orders-rewards/compra-shared/rastreavel';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** A purchase in the list of purchases. The card is a button: the parent component listens to its `click`. */
+/** The card is a button: the parent component listens to its `click`. */
 @Component({
   selector: 'qor-compra-card',
   imports: [RippleModule],

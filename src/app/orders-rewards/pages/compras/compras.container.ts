@@ -5,7 +5,6 @@ import { type Compra } from '@app/core/models/compra';
 import { ComprasComponent } from '@app/orders-rewards/pages/compras/compras.component';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** The customer's purchases, exchanges and returns. */
 @Component({
   selector: 'qor-compras-container',
   imports: [ComprasComponent],

@@ -6,7 +6,6 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { InviteFriendsComponent } from '@app/orders-rewards/pages/convide-amigos/invite-friends.component';
 import { CampanhaIndicacaoFacade } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.facade';
 
-/** Shows the campaign that rewards customers for inviting friends, and the customer's rewards so far. */
 @Component({
   selector: 'qor-convide-amigos-container',
   imports: [InviteFriendsComponent],

@@ -22,9 +22,8 @@ const diaEHora = 'dd/MM/yyyy HH:mm:ss';
 export class InviteFriendsComponent {
   private readonly shareService = inject(ShareService);
 
-  /** Null until the rewards have loaded. */
   readonly rewards = input<DescontoIndicacao[] | null>([]);
-  /** Null until the campaign has loaded. If the campaign has no title, no campaign is running. */
+  /** If the campaign has no title, no campaign is running. */
   readonly campaign = input<CampanhaIndicacao | null>({});
   readonly campanhaNaoLida = input(false, { transform: booleanAttribute });
   readonly recompensasNaoLidas = input(false, { transform: booleanAttribute });

@@ -23,7 +23,6 @@ export class ExtratoCashbackComponent {
   readonly loading = input(false, { transform: booleanAttribute });
   /** True if the customer has no access to the cashback. */
   readonly erro = input(false, { transform: booleanAttribute });
-  /** True if the balance or the statement couldn't be loaded. */
   readonly naoLido = input(false, { transform: booleanAttribute });
   readonly ultimaAtualizacao = input<Date | null>(new Date());
   readonly exibirCarregarMais = input(true, { transform: booleanAttribute });

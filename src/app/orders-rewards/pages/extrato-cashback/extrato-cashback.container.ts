@@ -11,9 +11,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 /** The length of the period that one request covers, in days. */
 const periodoExtrato = 90;
 
-/**
- * Shows the cashback's balance and movements. Each press on "Mais movimentações" adds the movements of an older period.
- */
+/** Each press on "Mais movimentações" adds the movements of an older period. */
 @Component({
   selector: 'qor-extrato-cashback-container',
   imports: [ExtratoCashbackComponent],

@@ -23,7 +23,6 @@ const tituloMap: Record<string, string> = {
 const isPositivo = (tipo: string, valor: number): boolean =>
   tipo === String(CREDITO) || tipo === CANCELAMENTO || (tipo === AJUSTE && valor >= 0);
 
-/** Lists the movements of a cashback statement. */
 @Component({
   selector: 'qor-timeline-cashback',
   template: `

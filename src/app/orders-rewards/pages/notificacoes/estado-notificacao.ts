@@ -3,9 +3,6 @@ import { type Notificacao } from '@app/core/models/notificacao';
 
 export const isExpirada = ({ data_final }: Notificacao): boolean => Boolean(data_final && isPast(data_final));
 
-/**
- * Returns whether the customer has read the notification. Without a record for the customer, the notification counts as
- * read.
- */
+/** Without a record for the customer, the notification counts as read. */
 export const isNotificacaoLida = ({ cliente_notificacoes: [leitura] }: Notificacao): boolean =>
   leitura?.visualizada ?? true;

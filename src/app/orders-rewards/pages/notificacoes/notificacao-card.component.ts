@@ -5,7 +5,7 @@ import { type Notificacao } from '@app/core/models/notificacao';
 import { isExpirada, isNotificacaoLida } from '@app/orders-rewards/pages/notificacoes/estado-notificacao';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** One notification. The card is a button: the parent component listens to its `click`. */
+/** The card is a button: the parent component listens to its `click`. */
 @Component({
   selector: 'qor-notificacao-card',
   imports: [RippleModule],

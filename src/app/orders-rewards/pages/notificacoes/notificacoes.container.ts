@@ -5,7 +5,6 @@ import { isExpirada, isNotificacaoLida } from '@app/orders-rewards/pages/notific
 import { NotificacoesComponent } from '@app/orders-rewards/pages/notificacoes/notificacoes.component';
 import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/notificacao.facade';
 
-/** The store's notifications. A press opens the page that the notification is about. */
 @Component({
   selector: 'qor-notificacoes-container',
   imports: [NotificacoesComponent],

@@ -17,7 +17,6 @@ const unidadeDiferente = new UnidadeDiferentePipe();
 export const unidadeDoProduto = ({ quantidade_unidade_diferente }: ProdutoTrocaDevolucao): number =>
   quantidade_unidade_diferente || 1;
 
-/** Shows a product of the purchase, with the quantity bought, the quantity to send back, and the reason. */
 @Component({
   selector: 'qor-card-item-troca-devolucao',
   imports: [CheckboxModule, ImageModule],

@@ -8,7 +8,6 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** The sheet in which the customer gives the reason and the quantity for a product to send back. */
 @Component({
   selector: 'qor-selecionar-motivo',
   imports: [ButtonsModule, CardItemTrocaDevolucaoComponent, SelectModule, SpinModule],

@@ -10,10 +10,7 @@ import { type ItensSelecionados } from '@app/orders-rewards/pages/troca-devoluca
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 
-/**
- * The second step of an exchange or return, in which the customer selects products. A product is selected once it has a
- * reason and a quantity.
- */
+/** A product is selected once it has a reason and a quantity. */
 @Component({
   selector: 'qor-selecionar-produtos',
   imports: [CardItemTrocaDevolucaoComponent, NaoLidoComponent, LoadingSpinnerModule],

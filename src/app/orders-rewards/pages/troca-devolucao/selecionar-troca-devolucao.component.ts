@@ -6,10 +6,7 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/**
- * The first step, in which the customer chooses an exchange or a return. Each option shows the store's terms. An option
- * without terms is left out.
- */
+/** An option without terms is left out. */
 @Component({
   selector: 'qor-selecionar-troca-devolucao',
   imports: [NaoLidoComponent, SelectableCardModule, SkeletonModule],
@@ -55,7 +52,6 @@ export class SelecionarTrocaDevolucaoComponent {
   readonly tipo = input<TipoSolicitacao | ''>('');
   readonly textoTroca = input<Texto | null>();
   readonly textoDevolucao = input<Texto | null>();
-  /** True if the terms for exchanges or for returns couldn't be loaded. */
   readonly naoLidos = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();

@@ -10,7 +10,6 @@ import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 export type TipoSolicitacao = typeof CompraTipo.TROCA | typeof CompraTipo.DEVOLUCAO;
 
-/** A product that the customer wants to send back. */
 export interface ItemTrocaDevolucao {
   produto: ProdutoTrocaDevolucao;
   /** The id of the reason for sending the product back. */

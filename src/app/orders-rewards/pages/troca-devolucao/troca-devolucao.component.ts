@@ -53,10 +53,6 @@ const getStepper = (isDevolucao: boolean): StepperStep[] => {
   ];
 };
 
-/**
- * An exchange or return in four steps: the choice between the two, the products, the explanation, and the success
- * message.
- */
 @Component({
   selector: 'qor-troca-devolucao',
   imports: [
@@ -103,10 +99,7 @@ export class TrocaDevolucaoComponent {
   private readonly passo = signal(1);
   protected readonly step = computed(() => (this.isFinished() ? 4 : this.passo()));
   protected readonly tipo = signal<TipoSolicitacao | ''>('');
-  /**
-   * The products to send back. Emptied when the customer switches between exchange and return, because the possible
-   * reasons differ.
-   */
+  /** Emptied when the customer switches between exchange and return, because the possible reasons differ. */
   protected readonly itensSelecionados = linkedSignal<string, ItensSelecionados>({
     source: this.tipo,
     computation: () => new Map(),
@@ -146,7 +139,7 @@ export class TrocaDevolucaoComponent {
     if (tipo_compra) this.salvarPedido.emit({ ...finalizacao, tipo_compra, itens: this.itensSelecionados() });
   }
 
-  /** Shows a step. Scrolls to the top, because all steps share one scroll position. */
+  /** Scrolls to the top, because all steps share one scroll position. */
   private irPara(passo: number): void {
     this.inicio().nativeElement.scrollIntoView();
     this.passo.set(passo);

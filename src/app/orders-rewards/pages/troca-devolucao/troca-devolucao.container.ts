@@ -27,7 +27,6 @@ interface Termos {
   naoLidos?: boolean;
 }
 
-/** The page on which the customer asks to exchange or return products of a purchase. */
 @Component({
   selector: 'qor-troca-devolucao-container',
   imports: [TrocaDevolucaoComponent],

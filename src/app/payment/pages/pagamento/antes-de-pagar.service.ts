@@ -15,10 +15,7 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
 
 const ausente = map((valor: unknown) => !valor);
 
-/**
- * Checks right before a payment that the total is still the total that the customer has seen. Provided by the payment
- * page.
- */
+/** Checks right before a payment that the total is still the total that the customer has seen. */
 @Injectable()
 export class AntesDePagarService {
   private readonly isInFront = injectInFront();
@@ -35,8 +32,8 @@ export class AntesDePagarService {
   readonly conferindo = signal(false);
 
   /**
-   * Returns true if the payment may be sent. Reads data that the payment still needs, then compares the total with
-   * `visto`, the total that the page showed at the press.
+   * Reads data that the payment still needs, then compares the total with `visto`, the total that the page showed at
+   * the press.
    *
    * Returns false if data is still missing, if the total has changed, or if the customer has left the page.
    */
@@ -104,9 +101,8 @@ export class AntesDePagarService {
   }
 
   /**
-   * Makes sure that a type of delivery is selected. If no type is selected, reads the purchase, which selects the
-   * purchase's own type. If the store no longer offers that type, `validaEntrega` leads the customer to the other
-   * types.
+   * If no type of delivery is selected, reads the purchase, which selects the purchase's own type. If the store no
+   * longer offers that type, `validaEntrega` leads the customer to the other types.
    */
   private async lerEntrega(): Promise<boolean> {
     const { tipoEntregaSelecionado$, buscandoSelecionado$ } = this.tipoEntregaFacade;

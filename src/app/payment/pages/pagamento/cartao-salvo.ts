@@ -2,7 +2,6 @@ import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 
-/** Returns the payment method that has the same brand and acquirer as the saved card. */
 export const getFormaPagamentoPorCartaoSalvo = (
   cartao: CartaoSalvo | undefined,
   formas: readonly FormaPagamento[],
@@ -12,17 +11,11 @@ export const getFormaPagamentoPorCartaoSalvo = (
       adquirente_id === cartao?.adquirente_id && bandeira.toLowerCase() === cartao?.bandeira?.toLowerCase(),
   );
 
-/**
- * Returns the saved cards that the customer can still use. The store also keeps cards of brands that it no longer
- * accepts.
- */
+/** The store also keeps cards of brands that it no longer accepts. */
 export const cartoesAceitos = (cartoes: CartaoSalvo[], formas: readonly FormaPagamento[] = []): CartaoSalvo[] =>
   cartoes.filter((cartao) => getFormaPagamentoPorCartaoSalvo(cartao, formas));
 
-/**
- * Returns the card data to send for a saved card. Most fields are empty, because the store already has the card's data.
- * The customer types the security code later.
- */
+/** Most fields are empty, because the store already has the card's data. The customer types the security code later. */
 export const portadorDoCartaoSalvo = (card_id: number): Portador => ({
   card_id,
   cc_brand: '',

@@ -43,7 +43,7 @@ export interface Escolhas {
   taxaServico: TaxaServico | null;
 }
 
-/** Creates the body of the request that pays a purchase. Contains card data only if the customer pays by card. */
+/** Contains card data only if the customer pays by card. */
 export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
   const { compra, forma, total, parcelas, tipoEntrega, frete, horario, codigoPromocional } = escolhas;
   const { portador } = compra;

@@ -36,7 +36,6 @@ import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** The payment page. Collects the customer's choices for the open purchase, and sends the payment. */
 @Component({
   selector: 'qor-pagamento-container',
   imports: [PagamentoComponent, PagamentoDesktopComponent],
@@ -87,7 +86,6 @@ export class PagamentoContainerComponent {
   private readonly fidelidadeCarrega = toSignal(this.pagamentoService.fidelidadeCarrega$);
   protected readonly atualizando = toSignal(this.pagamentoService.atualizando$, { initialValue: false });
   private readonly cashbackCarrega = toSignal(this.cashbackFacade.loading$);
-  /** True until loyalty discounts and cashback balance are read. The page shows placeholders meanwhile. */
   protected readonly carregando = computed(() => Boolean(this.fidelidadeCarrega() || this.cashbackCarrega()));
   private readonly tipoEntrega = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$, { initialValue: null });
   private readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$, { initialValue: null });
@@ -130,7 +128,6 @@ export class PagamentoContainerComponent {
    */
   private readonly numeroDeParcelas = computed(() => Number(this.parcelaSelecionada()?.value ?? 1));
 
-  /** The id of the saved card that will pay. Null if the customer pays in another way. */
   protected readonly cartaoSelecionadoId = computed(() =>
     this.total() > 0 && isCartaoOnline(this.forma()) ? (this.compra()?.portador?.card_id ?? null) : null,
   );
@@ -153,7 +150,6 @@ export class PagamentoContainerComponent {
 
   private readonly limiteTentativas = toSignal(this.parametrosFacade.limiteTentativasPrePago$);
   private readonly tentativas = toSignal(this.parametrosFacade.tentativasRealizadas$);
-  /** True after too many refused online payments: the customer can then pay only on delivery. */
   protected readonly onlineBloqueado = computed(() => {
     const limite = Number(this.limiteTentativas() ?? 0);
     return limite > 0 && Number(this.tentativas() ?? 0) > limite;
@@ -220,10 +216,7 @@ export class PagamentoContainerComponent {
     this.compraEmProcessoFacade.recriarCarrinhoContinuarComprando(id, filial_id, centro_distribuicao_id);
   }
 
-  /**
-   * Pays the purchase, or asks for a payment method if none is selected. `visto`: the total that the page showed at the
-   * press.
-   */
+  /** `visto`: the total that the page showed at the press. */
   protected async confirmarPagamento(visto: number): Promise<void> {
     if (!(await this.antesDePagar.conferir(visto))) return;
     const [compra, forma, total, tipoEntrega, horario, opcaoFaturamento] = [

@@ -9,7 +9,6 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { IframeComponent } from '@app/shell/pages/iframe/iframe.component';
 import { IframeStore } from '@app/state/catalogue-customer/injecao-iframe/iframe.store';
 
-/** Shows one of the outside pages that the store offers. */
 @Component({
   selector: 'qor-iframe-container',
   imports: [IframeComponent],

@@ -26,7 +26,6 @@ export class ManutencaoContainerComponent {
     const endereco = injectRequestedAddress('/manutencao');
     // Reload the app: only the start of the app reads whether the store is open.
     onResume(() => void freshStartService.tryAt(endereco()));
-    // If the store is open, go on to the page that was asked for.
     effect(() => {
       const filial = this.filial();
       if (filial && !filial.em_manutencao) void router.navigateByUrl(endereco(), { replaceUrl: true });

@@ -33,7 +33,6 @@ import { ignoreDrags } from '@app/ui-kit/touch-carousel/ignore-drags';
 const ROWS_BEFORE_IFRAMES = 11;
 const IFRAME = 'iframe_';
 
-/** The main menu, with entries for pages that have no tab in the bottom navigation. */
 @Component({
   selector: 'qor-main-menu',
   imports: [

@@ -28,7 +28,6 @@ export const CarrinhoItensActions = {
     '[Carrinho/Page] atualiza item de carrinho de cliente',
     props<MudancaPendente & Escolhida>(),
   ),
-  /** `itens`: the cart's lines that the store has returned after the change `payload`. */
   setItemCarrinhoSuccess: createAction(
     '[Carrinho/API] atualiza item de carrinho de clienteSuccess',
     props<{ itens: ItemCarrinho[]; payload: AtualizacaoItemCarrinho }>(),

@@ -21,16 +21,14 @@ export class CarrinhoItensFacade {
   readonly combosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getCombosNoCarrinho());
   /** For the product cards: the quantity, note and `item_id` of each product in the cart, by `mercadoria_id`. */
   readonly produtosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getProdutosNoCarrinho());
-  /** True while no change of the cart waits for the store's answer. */
   readonly tudoRespondido$ = inject(FilaDoCarrinhoService).vazia$;
-  /** True while the cart is being emptied: from the customer's press until the store's answer. */
   readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando());
 
   /** Emits the cart while both its totals and its lines are known. A purchase must wait for that. */
   readonly carrinhoLido$ = this.store
     .select(carrinhoItensSelectors.getCarrinhoLido())
     .pipe(filter((lido) => lido !== null));
-  /** Whether the cart's totals and lines are known. Until then `itens$` may be empty although the cart has products. */
+  /** While this is false, `itens$` may be empty although the cart has products. */
   readonly lido$ = this.store.select(carrinhoItensSelectors.isCarrinhoLido());
   /** True after the cart couldn't be read, until it is read successfully. */
   readonly naoLido$ = merge(
@@ -44,7 +42,6 @@ export class CarrinhoItensFacade {
   private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
   private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja());
 
-  /** Requests the cart's lines if they are neither known nor being requested. */
   lerSeFaltar(): void {
     if (this.porLer()) this.getItensCarrinho();
   }

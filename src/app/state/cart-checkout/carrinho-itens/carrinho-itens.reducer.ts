@@ -21,9 +21,7 @@ export const carrinhoItensFeatureKey = 'carrinho_itens';
 export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState<never[], string | null> {
   /** False until the lines of the customer's present cart are read: the entities may belong to an earlier cart. */
   conhecidos: boolean;
-  /** The id of the cart whose totals were read last. */
   carrinhoId: number | null;
-  /** For each product, the customer's latest change that the store hasn't confirmed yet. */
   mudancas: Mudancas;
   /** True while the cart is being removed: its lines are hidden, but kept in case the removal fails. */
   esvaziando: boolean;
@@ -47,16 +45,12 @@ const loading = { status: RequestStatus.LOADING, error: null };
 const success = { status: RequestStatus.SUCCESS, error: null };
 const falha = ({ message }: ApiError) => ({ status: RequestStatus.ERROR, error: message ?? null });
 
-/** Drops the change that the store has answered. Keeps a newer change of the same product. */
+/** Keeps a newer change of the same product. */
 const tirarRespondida = (state: CarrinhoItensState, respondido: AtualizacaoItemCarrinho): CarrinhoItensState => ({
   ...state,
   mudancas: Object.fromEntries(Object.entries(state.mudancas).filter(([, { payload }]) => payload !== respondido)),
 });
 
-/**
- * Marks a change that the store has refused because the customer has a cart in another store. The change is sent again
- * later.
- */
 const bloquear = (state: CarrinhoItensState, recusado: AtualizacaoItemCarrinho): CarrinhoItensState => ({
   ...state,
   mudancas: mapValues(state.mudancas, (mudanca) =>
@@ -75,10 +69,7 @@ const recalcularMudancas = (antes: CarrinhoItensState, agora: CarrinhoItensState
   ),
 });
 
-/**
- * Merges the store's lines into the state. A product that was removed and added again has a new line with another
- * `item_id`: drops its old line.
- */
+/** A product that was removed and added again has a new line with another `item_id`: drops its old line. */
 const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItensState => {
   const retirada = ({ mercadoria_id, quantidade }: ItemCarrinho) =>
     !quantidade && itens.some((item) => item.mercadoria_id === mercadoria_id);
@@ -98,8 +89,8 @@ const retirar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): C
 };
 
 /**
- * Removes all lines, because the cart is empty. Does nothing while a change of the cart waits for the store's answer:
- * that change may have added a product in the meantime.
+ * Does nothing while a change of the cart waits for the store's answer: that change may have added a product in the
+ * meantime.
  */
 const esvaziar = (state: CarrinhoItensState): CarrinhoItensState =>
   state.conhecidos && Object.keys(state.mudancas).length
@@ -132,7 +123,6 @@ export const carrinhoItensReducer = createReducer(
   on(Actions.setItemCarrinhoFailure, (state, { error, payload }) =>
     carrinhoEmOutroCd(error) ? bloquear(state, payload) : tirarRespondida(state, payload),
   ),
-  // The customer has left without choosing a store or logging in: drop the waiting changes of the cart.
   on(SelecaoCdActions.desistir, (state): CarrinhoItensState => ({ ...state, mudancas: {} })),
 
   on(Actions.setItens, Actions.setListaItensCarrinhoSuccess, (state, { itens }) =>

@@ -54,7 +54,7 @@ const comoProdutoCompra = (item: ItemCarrinho): ProdutoCompra => ({
 });
 
 class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
-  /** The cart's lines as the store last sent them. An empty list while the cart is being emptied. */
+  /** The cart's lines as the store last sent them. */
   getLinhasDaLoja() {
     return this.select((state) => (state.esvaziando ? [] : selectAll(state)));
   }
@@ -68,7 +68,6 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return createSelector(this.comMudancas(), (linhas) => linhas.filter(({ quantidade }) => quantidade > 0));
   }
 
-  /** The cart's lines for the screen, by `item_id`. */
   getAllItensCarrinho() {
     return createSelector(this.getCarrinhoArray(), (itens): Record<number, ItemCarrinho> =>
       Object.fromEntries(itens.map((item) => [item.item_id, item])),
@@ -105,12 +104,10 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return createSelector(this.getCarrinhoArray(), (itens) => itens.map(comoProdutoCompra));
   }
 
-  /** True while the cart is being emptied: from the customer's press until the store's answer. */
   isEsvaziando() {
     return this.select(({ esvaziando }) => esvaziando);
   }
 
-  /** True if both the lines and the totals of the customer's present cart are known. */
   isCarrinhoLido() {
     return createSelector(
       this.select(({ conhecidos }) => conhecidos),
@@ -141,12 +138,10 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     );
   }
 
-  /** True if the cart's lines are neither known nor being requested. */
   isPorLer() {
     return this.select(({ conhecidos, status }) => !conhecidos && status !== RequestStatus.LOADING);
   }
 
-  /** True if the cart's lines or totals are unknown because they couldn't be read. */
   isNaoLido() {
     return createSelector(
       this.select(({ conhecidos, status }) => !conhecidos && status === RequestStatus.ERROR),
@@ -160,7 +155,6 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return createSelector(this.getLinhasDaLoja(), this.getMudancas(), comMudancas);
   }
 
-  /** The changes of products that have no line in the cart yet. */
   private semLinha() {
     return createSelector(this.getLinhasDaLoja(), this.getMudancas(), (linhas, mudancas): Mudancas =>
       Object.fromEntries(Object.entries(mudancas).filter(([, { payload }]) => !linhaDe(linhas, payload))),

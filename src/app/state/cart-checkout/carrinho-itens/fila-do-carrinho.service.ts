@@ -9,7 +9,6 @@ import { BehaviorSubject, defer, distinctUntilChanged, finalize, first, map, typ
 export class FilaDoCarrinhoService {
   private readonly fila$ = new BehaviorSubject<readonly object[]>([]);
 
-  /** True while no change of the cart is being sent or waiting to be sent. */
   readonly vazia$ = this.fila$.pipe(
     map(({ length }) => !length),
     distinctUntilChanged(),

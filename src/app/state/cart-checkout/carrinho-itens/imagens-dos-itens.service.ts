@@ -6,10 +6,7 @@ import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.se
 export class ImagensDosItensService {
   private readonly bucketsService = inject(BucketsService);
 
-  /**
-   * Completes the URLs of the products' pictures. In a combo, completes the pictures of its products, but not the
-   * combo's own picture, which needs no change.
-   */
+  /** In a combo, completes the pictures of its products, but not the combo's own picture, which needs no change. */
   completar(itens: ItemCarrinho[], bucket: string | undefined): ItemCarrinho[] {
     return itens.map((item) =>
       item.combo

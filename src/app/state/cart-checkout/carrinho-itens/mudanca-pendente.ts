@@ -35,9 +35,7 @@ export const linhaDe = (
   return doProduto.find((linha) => linha.item_id === item_id) ?? doProduto.findLast(({ brinde }) => !brinde);
 };
 
-/**
- * Returns the cart's lines with the changes applied. A line that is being removed stays in the list with quantity 0.
- */
+/** A line that is being removed stays in the list with quantity 0. */
 export const comMudancas = (linhas: ItemCarrinho[], mudancas: Mudancas): ItemCarrinho[] => {
   const porLinha = new Map(
     Object.values(mudancas).map(({ payload }) => [linhaDe(linhas, payload)?.item_id, payload] as const),

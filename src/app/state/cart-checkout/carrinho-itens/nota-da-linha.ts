@@ -1,6 +1,6 @@
 import { type AtualizacaoItemCarrinho, type ItemCarrinho } from '@app/core/models/item-carrinho';
 
-/** Returns the customer's note on a line of the cart. For a combo, returns a note for each of its products. */
+/** For a combo, returns a note for each of its products. */
 export const notaDe = ({
   combo,
   observacao,
@@ -10,8 +10,8 @@ export const notaDe = ({
     : (observacao ?? '');
 
 /**
- * Returns the line with the new note. Keeps the old note if `nota` is missing or doesn't fit the line: a combo needs a
- * note for each product, a single product needs one text.
+ * Keeps the old note if `nota` is missing or doesn't fit the line: a combo needs a note for each product, a single
+ * product needs one text.
  */
 export const comNota = (linha: ItemCarrinho, nota: AtualizacaoItemCarrinho['observacao']): ItemCarrinho => {
   const { combo } = linha;

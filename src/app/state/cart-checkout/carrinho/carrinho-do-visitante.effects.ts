@@ -54,7 +54,7 @@ const ESCOLHA_ABERTA = 'escolha-aberta';
 
 /**
  * Handles the two carts that a customer may have after a login: the cart that was filled before the login (the
- * visitor's cart), and the customer's own cart. Asks the customer which cart to keep, and tells the store.
+ * visitor's cart), and the customer's own cart.
  */
 @Injectable()
 export class CarrinhoDoVisitanteEffects {
@@ -98,7 +98,6 @@ export class CarrinhoDoVisitanteEffects {
         ofType(ClienteActions.getClienteSuccess),
         filter(() => this.comparacao() === 'aberta'),
       ),
-      // When the cart is read again after the comparison was put off.
       this.actions$.pipe(
         ofType(CarrinhoActions.getAllCarrinho),
         filter(() => this.comparacao() === 'adiada' && !this.compra()),
@@ -187,7 +186,6 @@ export class CarrinhoDoVisitanteEffects {
   manterCarrinhoAnonimoFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoAnonimoFailure);
   manterCarrinhoClienteFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoClienteFailure);
 
-  /** Selects the store that holds the customer's own cart, then reads the cart there. */
   setCdSelecionadoComCdCarrinhoMantido$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoClienteSuccess),
@@ -196,7 +194,6 @@ export class CarrinhoDoVisitanteEffects {
     ),
   );
 
-  /** Tells the store to keep the visitor's cart. If a purchase is open, the store then cancels that purchase. */
   manterCarrinhoAnonimo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoAnonimo),

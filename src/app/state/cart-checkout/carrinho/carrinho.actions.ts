@@ -10,7 +10,7 @@ export const CarrinhoActions = {
     props<{ carrinho: Carrinho | null; enviaGa4?: boolean }>(),
   ),
   getCarrinhoFailure: createAction('[Carrinho/API] Busca Carrinho de cliente Failure', props<{ error: ApiError }>()),
-  /** Reads the cart's totals and lines. `calado`: shows no message if the reading fails. */
+  /** `calado`: shows no message if the reading fails. */
   getAllCarrinho: createAction(
     '[Carrinho/Carrinho Item] Busca Carrinho e Carrinho Item do Cliente',
     ({ calado = false } = {}) => ({ calado }),
@@ -27,7 +27,6 @@ export const CarrinhoActions = {
     props<{ error: ApiError }>(),
   ),
 
-  /** The store has returned the cart that the customer filled as a visitor, before the login. */
   getCarrinhoAnonimoSuccess: createAction(
     '[Carrinho/API] Busca Carrinho Anonimo Success',
     props<{ carrinho: Carrinho | null }>(),

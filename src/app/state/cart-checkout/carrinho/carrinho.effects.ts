@@ -58,10 +58,7 @@ export class CarrinhoEffects {
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
 
-  /**
-   * Reads the cart's totals. After a login, first waits until the visitor's cart is compared with the customer's own
-   * cart.
-   */
+  /** After a login, first waits until the visitor's cart is compared with the customer's own cart. */
   getCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.getAllCarrinho, CarrinhoActions.removeCarrinhoSuccess, CarrinhoActions.getCarrinho),
@@ -169,10 +166,7 @@ export class CarrinhoEffects {
     ),
   );
 
-  /**
-   * Reads the cart after another store was selected. A customer who moves to an autonomous store starts there with an
-   * empty cart, so nothing has to be read.
-   */
+  /** A customer who moves to an autonomous store starts there with an empty cart, so nothing has to be read. */
   getTodasInfosDoCarroAoMigrarCD$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CentroDistribuicaoActions.migrarCdSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),

@@ -14,7 +14,6 @@ export class CarrinhoFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(carrinhoSelectors.isLoading());
-  /** Emits the cart once it is read, and again only when it has changed. */
   readonly carrinho$ = this.store.select(carrinhoSelectors.getData()).pipe(
     filter((carrinho) => carrinho !== null),
     distinctUntilChanged<Carrinho>(dequal),

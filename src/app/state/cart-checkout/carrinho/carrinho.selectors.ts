@@ -8,7 +8,6 @@ class CarrinhoSelectors extends BaseSelectors<CarrinhoState> {
     return this.select(({ conhecido }) => conhecido);
   }
 
-  /** The cart's totals. Null until they are read, and while they are being read again. */
   getLido() {
     return this.select(({ conhecido, data, status }) => (conhecido && status !== RequestStatus.LOADING ? data : null));
   }

@@ -59,7 +59,7 @@ const termina = async (loja: LojaDemo, esperado: Quantidades, dono = ANA) => {
   expect(await naTela()).toEqual(esperado);
 };
 
-/** Opens the summary page. If the cart is empty, the page's guard opens the shop instead. */
+/** If the cart is empty, the page's guard opens the shop instead. */
 const irAoResumo = () => {
   get(Router).resetConfig([
     { path: 'resumo-compra', canActivate: [CarrinhoGuard], children: [] },
@@ -89,7 +89,6 @@ const cartao = (mercadoria_id: number) => {
 describe('cart', () => {
   beforeEach(dispositivoNovo);
 
-  /** Starts the app for Ana, who has one loaf in her cart. */
   const comPao = async () => {
     const loja = criarLoja();
     await iniciar(loja, [importProvidersFrom(MudancaDeLojaModule)]);

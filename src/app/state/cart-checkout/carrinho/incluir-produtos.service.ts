@@ -19,10 +19,7 @@ import { PortaoDoCarrinhoService } from '@app/state/cart-checkout/selecao-cd/por
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 
-/**
- * Finds the products that weren't added to the cart. The store's answer lists them, so this is needed only if that
- * answer is lost.
- */
+/** Finds the products that weren't added to the cart. */
 type Faltam = (incluidos: ItemCarrinho[]) => Observable<ItemNaoAtualizado[]>;
 
 interface Envio {
@@ -138,10 +135,7 @@ export class IncluirProdutosService {
   }
 }
 
-/**
- * Reconstructs the store's lost answer from the cart. Returns null if no quantity has grown, because then nothing was
- * added.
- */
+/** Returns null if no quantity has grown, because then nothing was added. */
 const reconstruirResposta = (
   { carrinho, itens }: CarrinhoLido,
   antes: readonly ItemCarrinho[],

@@ -21,10 +21,7 @@ export class ItensQueFaltamService {
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
 
-  /**
-   * Finds the products of an earlier purchase that weren't added to the cart. Ignores gifts, because the store adds
-   * them by itself.
-   */
+  /** Ignores gifts, because the store adds them by itself. */
   acharDaCompra(
     produtos$: Observable<ProdutoCompra[]>,
     incluidos: readonly ItemCarrinho[],

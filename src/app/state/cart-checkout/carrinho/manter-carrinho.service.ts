@@ -7,10 +7,7 @@ import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.ser
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/**
- * Asks the customer which of two carts to keep. Also tells the customer if products were removed or the cart has
- * changed.
- */
+/** Asks the customer which of two carts to keep. */
 @Injectable({ providedIn: 'root' })
 export class ManterCarrinhoService {
   private readonly router = inject(Router);
@@ -93,10 +90,7 @@ export class ManterCarrinhoService {
     );
   }
 
-  /**
-   * Asks the customer which cart to keep. Does nothing if this dialog is open already, or on `/carrinho-antigo`: that
-   * page asks the same question.
-   */
+  /** Does nothing if this dialog is open already, or on `/carrinho-antigo`: that page asks the same question. */
   private openDialogManterCarrinhoDeOutroCD(): void {
     if (!this.perguntaDeOutroCD.closed || this.router.url.startsWith('/carrinho-antigo')) return;
     this.perguntaDeOutroCD = this.dialogService
@@ -116,10 +110,7 @@ export class ManterCarrinhoService {
       .subscribe();
   }
 
-  /**
-   * Asks the customer whether to keep the open purchase. If they keep it, puts off the choice between the carts until
-   * the purchase has ended.
-   */
+  /** If the customer keeps the purchase, puts off the choice between the carts until the purchase has ended. */
   openDialogManterCompraEmProcesso(aoCancelar: () => void): void {
     this.perguntar(
       {

@@ -44,7 +44,6 @@ type MigrarCd = ReturnType<typeof CentroDistribuicaoActions.migrarCd>;
 /** The error that ends the move to another store without a message, because the customer has left the page. */
 const DESISTIU: ApiError = { status: 400, jaAvisada: true, error: null };
 
-/** Moves the cart to another store of the supermarket. */
 @Injectable()
 export class MudancaDeLojaEffects {
   private readonly actions$ = inject(Actions);
@@ -82,7 +81,7 @@ export class MudancaDeLojaEffects {
 
   /**
    * Tells the customer which products the new store doesn't sell, if the store's own message about these products is
-   * lost. Finds them by comparing the cart's lines before and after the move.
+   * lost.
    */
   avisoPerdido$ = createEffect(
     () =>
@@ -115,7 +114,7 @@ export class MudancaDeLojaEffects {
     { dispatch: false },
   );
 
-  /** Moves the cart. If a purchase is open, first turns it back into a cart, so that its products are moved too. */
+  /** If a purchase is open, first turns it back into a cart, so that its products are moved too. */
   private migrar({ cdAtualId, novoCd }: MigrarCd, aindaQuer$: Observable<unknown>): Observable<Action> {
     const falhou = (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ cd: novoCd, error });
     return this.filialFacade.filial$.pipe(

@@ -53,7 +53,7 @@ export class RelerCarrinhoService {
       );
   }
 
-  /** Reads the cart's totals and lines. Changes no state. */
+  /** Changes no state. */
   ler(filialId: number, cdId: number): Observable<CarrinhoLido> {
     return this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
       switchMap(({ data: carrinho }) =>
@@ -67,7 +67,6 @@ export class RelerCarrinhoService {
     );
   }
 
-  /** Reads the cart's totals and lines, and puts them into the state. */
   atualizar(filialId: number, cdId: number): Observable<CarrinhoLido> {
     return this.ler(filialId, cdId).pipe(
       tap({

@@ -56,7 +56,6 @@ export class CartaoEffects {
     ),
   );
 
-  /** Deselects the saved card when a purchase ends: it was chosen only for that purchase. */
   esquecerEscolha$ = createEffect(() =>
     this.compraEmProcessoFacade.compraEncerrada$.pipe(
       map(() => CartaoActions.setCartaoSelecionado({ cartaoId: null })),

@@ -25,7 +25,6 @@ export class CartaoFacade {
     this.store.dispatch(CartaoActions.setCartaoSelecionado({ cartaoId }));
   }
 
-  /** Asks the customer to confirm, then deletes the card. */
   deletarCartao({ id, numero_cartao }: CartaoSalvo): void {
     this.dialogService
       .perguntar({

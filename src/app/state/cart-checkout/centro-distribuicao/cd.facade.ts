@@ -21,7 +21,6 @@ export class CdFacade {
   readonly loading$ = this.store.select(centroDistribuicaoSelectors.isLoading());
   /** The id of the store that the cart is being moved to. If the move fails, the id stays until a store is selected. */
   readonly destino = this.store.selectSignal(centroDistribuicaoSelectors.getDestino());
-  /** Emits nothing until a store is selected. */
   readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(filter((cd) => cd !== null));
   readonly todosCds$ = this.store
     .select(centroDistribuicaoSelectors.getCentrosDistribuicao())
@@ -29,7 +28,6 @@ export class CdFacade {
   readonly cdConfirmado$ = this.store.select(centroDistribuicaoSelectors.isConfirmado());
   readonly possuiLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.possuiLojaAutonoma());
   readonly isLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.isLojaAutonoma());
-  /** The supermarket and the selected store: most requests need both. Emits nothing until both are known. */
   readonly filialECdSelecionado$ = combineLatest([
     this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null)),
     this.cd$,
@@ -42,7 +40,7 @@ export class CdFacade {
     this.store.dispatch(CentroDistribuicaoActions.getCdsRetirada({ cep }));
   }
 
-  /** Requests the stores that deliver to a CEP. Changes no state. */
+  /** Changes no state. */
   getCentroDistribuicaoEntrega(filialId: number, cep: string, calada = false) {
     return this.centroDistribuicaoService.getCdsEntrega(filialId, cep, calada);
   }
@@ -84,7 +82,6 @@ export class CdFacade {
     );
   }
 
-  /** Selects the store that holds the customer's cart. */
   setCentroDistribuicaoDoCarrinho(cdId: number): void {
     this.store.dispatch(CentroDistribuicaoActions.setCdDoCarrinho({ cdId }));
   }

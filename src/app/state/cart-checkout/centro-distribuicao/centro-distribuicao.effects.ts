@@ -194,8 +194,8 @@ export class CentroDistribuicaoEffects {
   );
 
   /**
-   * Reads the store that the customer chose last. Completes without a value if there is none, or if it can't be read.
-   * Forgets the store if the request is refused, because then the store has closed.
+   * Completes without a value if there is none, or if it can't be read. Forgets the store if the request is refused,
+   * because then the store has closed.
    */
   private lerLojaLembrada(filial: Filial) {
     const cdId = lojaLembrada(this.storage, filial);

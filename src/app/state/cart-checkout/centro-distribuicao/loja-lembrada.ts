@@ -3,7 +3,6 @@ import { type Filial } from '@app/core/models/filial';
 
 const chave = ({ id }: Filial) => `loja-da-filial-${id}`;
 
-/** The id of the store that the customer chose last in this supermarket; null if there is none. */
 export const lojaLembrada = (storage: DeviceStorage, filial: Filial): number | null =>
   Number(storage.getItem(chave(filial))) || null;
 

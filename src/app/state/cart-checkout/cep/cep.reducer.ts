@@ -9,12 +9,10 @@ import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
 export const cepFeatureKey = 'cep';
 
 export interface CepData extends Omit<Partial<ConsultaCep>, 'cepAtendido' | 'apenasRetirada'> {
-  /** The CEP that the customer entered last. */
   cep: string;
   /** Whether the supermarket delivers to `cep`. Null until the store has answered, and after a failure. */
   cepAtendido: boolean | null;
   apenasRetirada: boolean | null;
-  /** True once the store has saved the customer's wish to be told when the supermarket delivers to `cep`. */
   solicitacaoDeCepEnviada: boolean | null;
   enderecoDoCep?: EnderecoDoCep | null | undefined;
 }

@@ -32,15 +32,12 @@ export const CompraEmProcessoActions = {
   criarCompraFailure: createAction('[Compras/API] Criar Compra Failure', props<{ error: ApiError }>()),
   /** Dispatched if a press on "Realizar Pagamento" makes no purchase, for example because no delivery is chosen yet. */
   criarCompraEmpty: createAction('[CompraEmProcesso/API] Criar Compra Empty'),
-  /**
-   * The customer wants to choose a delivery. On a wide screen, the page `/entrega-retirada` then scrolls to the types
-   * of delivery.
-   */
+  /** On a wide screen, the page `/entrega-retirada` then scrolls to the types of delivery. */
   escolherEntrega: createAction('[CompraEmProcesso/Dialog] Escolher Entrega'),
 
   /**
-   * Reads the open purchase from the store. `calada`: failures are hidden from the customer. If the store reports a
-   * purchase that is new to the app, the customer is asked whether to continue that purchase.
+   * `calada`: failures are hidden from the customer. If the store reports a purchase that is new to the app, the
+   * customer is asked whether to continue that purchase.
    */
   getCompraEmProcesso: createAction('[CompraEmProcesso/Pages] Get Compra Em Processo', (calada = false) => ({
     calada,
@@ -70,17 +67,14 @@ export const CompraEmProcessoActions = {
     props<{ valorCashback: number }>(),
   ),
 
-  /**
-   * Turns the purchase into a cart again. `mudaDeLoja`: the customer is moving the cart to another `cd`, and the caller
-   * opens the next page.
-   */
+  /** `mudaDeLoja`: the customer is moving the cart to another `cd`, and the caller opens the next page. */
   recriarCarrinhoContinuarComprando: createAction(
     '[CompraEmProcesso/Page] Recriar carrinho e continuar comprando',
     props<CompraDoCd & { mudaDeLoja: boolean }>(),
   ),
   /**
-   * The purchase is a cart again. `pagina`: if the customer is still on the page with this URL, the shop or the summary
-   * opens. `faltam`: the products that have sold out since the purchase was made.
+   * `pagina`: if the customer is still on the page with this URL, the shop or the summary opens. `faltam`: the products
+   * that have sold out since the purchase was made.
    */
   continuarComprandoSuccess: createAction(
     '[CompraEmProcesso/API] Continuar Comprando Success',

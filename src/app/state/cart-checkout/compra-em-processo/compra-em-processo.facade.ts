@@ -59,16 +59,16 @@ export class CompraEmProcessoFacade {
   );
   /** True while a purchase is being read, made, paid or given up. */
   readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
-  /** True from the press on "Realizar Pagamento" until the store's answer. Meanwhile, the delivery can't be changed. */
+  /** True from the press on "Realizar Pagamento" until the store's answer. */
   readonly criando$ = this.store.select(compraEmProcessoSelectors.isCriando());
-  /** True while the purchase is being paid or given up. Meanwhile, the customer can't choose another way to pay. */
+  /** True while the purchase is being paid or given up. */
   readonly encerrando$ = this.store.select(compraEmProcessoSelectors.isEncerrando());
   /** True while the store is making the purchase. Leaving the page no longer stops the purchase then. */
   readonly enviada$ = this.store.select(compraEmProcessoSelectors.isEnviada());
   /** The service fee of the open purchase. Without an open purchase, the service fee of the cart. */
   readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico());
   readonly buscandoTaxa$ = this.store.select(compraEmProcessoSelectors.isBuscandoTaxa());
-  /** Emits once the service fee of the cart is known. Fails if the service fee can't be read. */
+  /** Fails if the service fee can't be read. */
   readonly taxaConhecida$ = conhecer(
     this.store.select(compraEmProcessoSelectors.isTaxaConhecida()),
     () => this.getTaxaServico(),
@@ -111,7 +111,7 @@ export class CompraEmProcessoFacade {
     this.store.dispatch(CompraEmProcessoActions.escolherEntrega());
   }
 
-  /** Pays the purchase. Does nothing while the purchase is already being paid or given up, or during a page change. */
+  /** Does nothing while the purchase is already being paid or given up, or during a page change. */
   finalizarCompra(filialId: number, payload: FinalizacaoCompra): void {
     if (this.encerrando() || this.router.currentNavigation()) return;
     this.store.dispatch(CompraEmProcessoActions.finalizarCompra({ filialId, payload }));
@@ -138,8 +138,8 @@ export class CompraEmProcessoFacade {
   }
 
   /**
-   * Turns the purchase into a cart again. Does nothing while the purchase is already being paid or given up, or during
-   * a page change. With `mudaDeLoja`, a page change doesn't matter: the customer is moving the cart to another `cd`.
+   * Does nothing while the purchase is already being paid or given up, or during a page change. With `mudaDeLoja`, a
+   * page change doesn't matter: the customer is moving the cart to another `cd`.
    */
   recriarCarrinhoContinuarComprando(compraId: number, filialId: number, cdId: number, mudaDeLoja = false): void {
     if (this.encerrando() || (this.router.currentNavigation() && !mudaDeLoja)) return;

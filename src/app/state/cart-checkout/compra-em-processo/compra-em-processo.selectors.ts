@@ -64,7 +64,6 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return createSelector(this.getCompraEmProcesso(), (compra) => Boolean(compra?.portador));
   }
 
-  /** The service fee of the open purchase. Without an open purchase, the service fee of the cart. */
   taxaServico() {
     return createSelector(
       this.getCompraEmProcesso(),

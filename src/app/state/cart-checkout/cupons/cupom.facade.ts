@@ -4,7 +4,6 @@ import { type Cupom } from '@app/core/models/cupom';
 import { CupomActions } from '@app/state/cart-checkout/cupons/cupom.actions';
 import { cupomSelectors } from '@app/state/cart-checkout/cupons/cupom.selectors';
 
-/** The customer's coupons, and which of them are chosen for the purchase. */
 @Injectable({ providedIn: 'root' })
 export class CupomFacade {
   private readonly store = inject(Store);
@@ -20,7 +19,6 @@ export class CupomFacade {
     this.store.dispatch(CupomActions.getCupons());
   }
 
-  /** Reads only the coupons that can be used now. */
   getCuponsDisponiveis(): void {
     this.store.dispatch(CupomActions.getCuponsDisponiveis());
   }

@@ -11,10 +11,8 @@ const codigoAceito = (codigo: string, descontos: Desconto[] = [], descontoFrete 
   return doCodigo.length ? { codigo: maiusculas, descontosCodigoPromocional: doCodigo, descontoFrete } : null;
 };
 
-/** Returns the discounts that a promotion code gives on the products, or null if it gives none. */
 export const codigoDeProdutos = (codigo: string, { descontos }: RespostaDescontos): CodigoPromocional | null =>
   codigoAceito(codigo, descontos?.descontos);
 
-/** Returns the discounts that a promotion code gives on the delivery fee, or null if it gives none. */
 export const codigoDeFrete = (codigo: string, { descontosFrete }: RespostaDescontos): CodigoPromocional | null =>
   codigoAceito(codigo, descontosFrete?.descontos, descontosFrete?.total);

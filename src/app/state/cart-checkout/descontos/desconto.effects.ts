@@ -54,8 +54,8 @@ export class DescontoEffects {
     );
 
   /**
-   * Reads the discounts that every customer gets. Cancels the request when the discounts of a purchase are requested: a
-   * late answer would replace the purchase's discounts.
+   * Cancels the request when the discounts of a purchase are requested: a late answer would replace the purchase's
+   * discounts.
    */
   getDescontos$ = createEffect(() =>
     this.actions$.pipe(
@@ -158,9 +158,7 @@ export class DescontoEffects {
     return deFrete;
   }
 
-  /**
-   * Reads the discounts of a purchase. The returned `codigoPromocional` is `SEM_CODIGO` if the code is no longer valid.
-   */
+  /** The returned `codigoPromocional` is `SEM_CODIGO` if the code is no longer valid. */
   private lerDaCompra(
     consulta: ConsultaDescontos,
     { codigo, descontoFrete }: CodigoPromocional,

@@ -10,7 +10,7 @@ export const descontoFeatureKey = 'desconto';
 
 export interface DescontoState extends BaseState<Desconto[], string | null> {
   codigoPromocional: CodigoPromocional;
-  /** True while the store is checking a promotion code. `status` is only for reading the discounts. */
+  /** `status` is only for reading the discounts. */
   validandoCodigo: boolean;
 }
 

@@ -57,7 +57,6 @@ export class EnderecoDeEntregaEffects {
     ),
   );
 
-  /** Selects the new address as the delivery address if the customer has added it for a delivery (`paraEntrega`). */
   entregarNoNovoEndereco$ = createEffect(() =>
     this.actions$.pipe(
       ofType(EnderecoActions.saveEnderecoSuccess),

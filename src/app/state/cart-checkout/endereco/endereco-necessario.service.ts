@@ -13,7 +13,6 @@ export class EnderecoNecessarioService {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly messageService = inject(MessageService);
 
-  /** Asks the customer to choose an address. If they have none, also opens the address form. */
   pedir(): void {
     this.messageService.openErrorMessage('Para prosseguir com o pagamento, escolha um endereço de entrega.', 2);
     this.enderecoFacade.temEnderecos$.pipe(take(1)).subscribe((temEnderecos) => {

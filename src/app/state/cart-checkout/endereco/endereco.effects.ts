@@ -16,7 +16,6 @@ import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.acti
 import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** Reads, saves and deletes the customer's addresses. */
 @Injectable()
 export class EnderecoEffects {
   private readonly actions$ = inject(Actions);

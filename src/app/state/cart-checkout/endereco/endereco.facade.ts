@@ -9,7 +9,6 @@ import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.acti
 import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
-/** The customer's addresses, and which of them is the delivery address. */
 @Injectable({ providedIn: 'root' })
 export class EnderecoFacade {
   private readonly actions$ = inject(Actions);
@@ -19,7 +18,6 @@ export class EnderecoFacade {
   readonly loading$ = this.store.select(enderecoSelectors.isLoading());
   readonly loaded$ = this.store.select(enderecoSelectors.isLoaded());
   readonly enderecosArray$ = this.store.select(enderecoSelectors.getAllEnderecosArray());
-  /** Emits nothing until the addresses are read. */
   readonly enderecosLidos$ = this.store
     .select(enderecoSelectors.getEnderecosLidos())
     .pipe(filter((enderecos) => enderecos !== null));
@@ -49,7 +47,6 @@ export class EnderecoFacade {
   readonly possuiEnderecoCadastrado$ = this.store.select(enderecoSelectors.possuiEnderecoCadastrado());
   readonly temEnderecos$ = this.store.select(enderecoSelectors.temEnderecos());
   readonly isNovoParaEntrega$ = this.store.select(enderecoSelectors.isNovoParaEntrega());
-  /** Emits each new address once it is saved. */
   readonly enderecoAdicionado$ = this.actions$.pipe(
     ofType(EnderecoActions.saveEnderecoSuccess),
     filter(({ pedido }) => !pedido.id),
@@ -89,10 +86,7 @@ export class EnderecoFacade {
     this.store.dispatch(EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId }));
   }
 
-  /**
-   * Saves the address on subscription, and emits once whether that succeeded. With `paraEntrega` the address becomes
-   * the delivery address.
-   */
+  /** Saves the address on subscription, and emits once whether that succeeded. */
   saveEndereco(endereco: Endereco, paraEntrega = false): Observable<boolean> {
     // The action for success or failure contains the same object as the request. Send a new copy with each call, so
     // that the call recognises its own answer.

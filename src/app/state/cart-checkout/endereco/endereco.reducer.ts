@@ -21,7 +21,6 @@ interface EnderecoData {
   entregaLidos: boolean | null;
   /** The address that the address form shows; null for a new address. */
   enderecoSelecionadoId: number | null;
-  /** True if the address that the customer adds in the address form becomes the delivery address. */
   novoParaEntrega: boolean;
   enderecoEntregaSelecionadoId: number | null;
 }

@@ -13,7 +13,6 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     return this.select(({ data }) => (data.lidos ? data.enderecos : null));
   }
 
-  /** True if the addresses couldn't be read, and the state has none from an earlier reading. */
   isNaoLidos() {
     return this.select(({ data }) => data.lidos === false && !data.enderecos.length);
   }
@@ -22,7 +21,6 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     return this.select(({ data }) => data.enderecosEntrega);
   }
 
-  /** Null until the addresses are read, and while they are read again. */
   getEnderecosEntregaLidos() {
     return this.select(({ data, status }) =>
       data.entregaLidos && status !== RequestStatus.LOADING ? data.enderecosEntrega : null,
@@ -33,7 +31,7 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     return this.select(({ data }) => data.entregaLidos === false && !data.enderecosEntrega.length);
   }
 
-  /** Whether the customer has an address. Also true until the addresses are read. */
+  /** Also true until the addresses are read. */
   possuiEnderecoCadastrado() {
     return this.select(({ data }) => data.enderecos.length > 0 || !data.lidos);
   }
@@ -50,7 +48,6 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     return this.select(({ data }) => encontrar(data.enderecoSelecionadoId, data.enderecos, data.enderecosEntrega));
   }
 
-  /** True once a delivery address is selected, or the addresses are read and none is selected. */
   isEnderecoEntregaConhecido() {
     return createSelector(
       this.getEnderecoEntrega(),

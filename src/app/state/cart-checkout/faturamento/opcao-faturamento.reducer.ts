@@ -19,10 +19,7 @@ export const initialOpcaoFaturamentoState: OpcaoFaturamentoState = {
   error: null,
 };
 
-/**
- * Returns the fiscal document for the purchase. If the store offers both receipt and invoice, the customer's choice
- * decides.
- */
+/** If the store offers both receipt and invoice, the customer's choice decides. */
 const opcaoValida = (
   { valorFormaFaturamento, valorFaturamentoPadrao }: OpcoesFaturamento,
   escolhida: TipoFiscal | null,

@@ -16,7 +16,6 @@ export type BuscaBandeira = 'encontrada' | 'desconhecida' | 'recusada';
 /** The store refuses a card's brand with exactly this text. After any other failure the brand is unknown. */
 const BANDEIRA_NAO_ACEITA = 'Bandeira não aceita para esta loja. Favor informar outro cartão!';
 
-/** The payment methods for the open purchase, and the customer's choice. */
 @Injectable({ providedIn: 'root' })
 export class FormaPagamentosFacade {
   private readonly actions$ = inject(Actions);

@@ -46,7 +46,6 @@ class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
     return this.select(({ valorTroco }) => valorTroco);
   }
 
-  /** True if the payment methods couldn't be read, and the state has none from an earlier reading. */
   isNaoLidas() {
     return this.select(({ data, status }) => status === RequestStatus.ERROR && !data);
   }

@@ -11,6 +11,8 @@ import {
   filter,
   map,
   merge,
+  of,
+  startWith,
   switchMap,
   tap,
   timer,
@@ -78,13 +80,6 @@ export class PerguntasEffects {
   private readonly respostas$ = this.store.select(perguntasSelectors.getRespostas());
   private readonly respostasDoPagamento$ = this.store.select(perguntasSelectors.getRespostasDoPagamento());
 
-  constructor() {
-    // Drop answers that are older than an hour and belong to no purchase: they could be sent with another purchase
-    // weeks later.
-    const { compraId, em = 0 } = this.guardadas() ?? {};
-    if (!compraId && Date.now() - em > UMA_HORA) this.guardar();
-  }
-
   getPerguntas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(PerguntasActions.getPerguntas),
@@ -129,13 +124,17 @@ export class PerguntasEffects {
   );
 
   /**
-   * Drops the answers an hour after the customer gave them. The constructor does that too, but only when the app
-   * starts.
+   * Drops the answers an hour after the customer gave them, even if the app was started again: they could be sent with
+   * another purchase weeks later.
    */
   esquecerRespostas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(PerguntasActions.responderPerguntas),
-      switchMap(() => timer(UMA_HORA)),
+      startWith(null),
+      switchMap(() => {
+        const resta = (this.guardadas()?.em ?? 0) + UMA_HORA - Date.now();
+        return resta > 0 ? timer(resta) : of(0);
+      }),
       map(() => PerguntasActions.limparRespostas()),
     ),
   );

@@ -35,7 +35,6 @@ export class PerguntasFacade {
   );
   readonly pulouPerguntas$ = this.store.select(perguntasSelectors.getPulouPerguntas());
   readonly responderPerguntasDispatched$ = inject(Actions).pipe(ofType(PerguntasActions.responderPerguntas));
-  /** Emits when answers about an existing purchase couldn't be saved. */
   readonly respostasRecusadas$ = inject(Actions).pipe(ofType(PerguntasActions.responderPerguntasResumoFailure));
 
   getPerguntas(): void {

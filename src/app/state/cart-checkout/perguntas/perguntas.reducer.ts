@@ -10,7 +10,7 @@ import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.a
 export const perguntasFeatureKey = 'perguntas';
 
 export interface PerguntasState extends BaseState<EntityState<Pergunta>, string | null> {
-  /** True once the questions are read. Also true if the store refuses to send questions: then it has none. */
+  /** Also true if the store refuses to send questions: then it has none. */
   conhecidas: boolean;
   pulouPerguntas: boolean;
 }

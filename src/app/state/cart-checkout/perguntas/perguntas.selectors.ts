@@ -43,7 +43,6 @@ class PerguntasSelectors extends BaseSelectors<PerguntasState> {
     return createSelector(this.getPerguntasArray(), respostasDe);
   }
 
-  /** The answers that are sent with a new purchase. */
   getRespostasDoPagamento() {
     return createSelector(this.getPerguntasDoPagamentoArray(), respostasDe);
   }
@@ -56,10 +55,6 @@ class PerguntasSelectors extends BaseSelectors<PerguntasState> {
     return createSelector(this.getPerguntasDoResumoArray(), (perguntas) => perguntas.some(respondida));
   }
 
-  /**
-   * True if the customer still has to answer a question before the purchase. Ignores the questions that are asked
-   * afterwards.
-   */
   temPerguntaObrigatoriaDoPagamentoSemResposta() {
     return createSelector(this.getPerguntasDoPagamentoArray(), (perguntas) => perguntas.some(faltaResposta));
   }

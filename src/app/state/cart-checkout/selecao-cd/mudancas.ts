@@ -39,10 +39,7 @@ export interface Retidas {
   aberturas: number;
 }
 
-/**
- * Returns the key of a change. Changes that add the same purchase, list or products have the same key: the latest one
- * replaces the others.
- */
+/** Changes that add the same purchase, list or products have the same key: the latest one replaces the others. */
 export const chaveDe = (mudanca: Mudanca): string => {
   if ('compraId' in mudanca) return `compra ${mudanca.compraId}`;
   if ('listaId' in mudanca) return `${mudanca.type} ${mudanca.listaId}`;

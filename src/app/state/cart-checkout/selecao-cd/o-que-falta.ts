@@ -6,7 +6,6 @@ interface Situacao {
   lojaAutonoma: boolean;
   isLogged: boolean;
   permitirAnonimo: boolean;
-  /** True if the customer has just chosen a store for this change of the cart. */
   escolhida: boolean;
 }
 

@@ -6,7 +6,6 @@ export const SelecaoCdActions = {
   /** `guardadas`: the changes of the cart that were saved before a reload. */
   initState: createAction('[SelecaoCd/Page] init state', props<{ guardadas: Retidas | null }>()),
   reter: createAction('[SelecaoCd/Page] reter mudanca do carrinho', props<{ mudanca: Mudanca; falta: OQueFalta }>()),
-  /** `origem`: the URL of the page to which the customer returns. */
   abrirEscolha: createAction('[SelecaoCd/Page] abrir escolha', props<{ origem: string }>()),
   /**
    * `confirmando`: true while the choice of a store is being confirmed, or while the page is about to confirm it by

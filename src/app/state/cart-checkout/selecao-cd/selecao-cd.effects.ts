@@ -87,7 +87,6 @@ export class SelecaoCdEffects {
     ),
   );
 
-  /** Opens the choice of a store: on a wide screen as a modal, on a phone as a page. */
   abrirEscolha$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -123,7 +122,6 @@ export class SelecaoCdEffects {
     ),
   );
 
-  /** Dispatches the waiting changes of the cart again, once the customer has chosen a store or logged in. */
   liberar$ = createEffect(() =>
     merge(
       this.actions$.pipe(

@@ -8,8 +8,7 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 
 /**
- * The changes of the cart that wait while the customer chooses a store or logs in. The changes are sent afterwards.
- * They are dropped if the customer leaves without a choice or login. The selected store is in `CdFacade`.
+ * The changes of the cart that wait while the customer chooses a store or logs in. The selected store is in `CdFacade`.
  */
 @Injectable({ providedIn: 'root' })
 export class SelecaoCdFacade {

@@ -6,9 +6,7 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 export const selecaoCdFeatureKey = 'selecao-cd';
 
 export interface SelecaoCdState {
-  /** The changes of the cart that wait until the customer has chosen a store or logged in; null if there are none. */
   retidas: Retidas | null;
-  /** True while the choice of a store is being confirmed, or while the page is about to confirm it by itself. */
   confirmando: boolean;
   /** True while the cart is being moved to the chosen store. */
   mudando: boolean;

@@ -8,7 +8,7 @@ import {
 } from '@app/state/cart-checkout/selecao-cd/selecao-cd.reducer';
 
 class SelecaoCdSelectors {
-  /** The state of this feature. The initial state if the feature isn't registered, as in some tests. */
+  /** The initial state if the feature isn't registered, as in some tests. */
   readonly estado = createSelector(
     createFeatureSelector<SelecaoCdState | undefined>(selecaoCdFeatureKey),
     (state) => state ?? initialSelecaoCdState,

@@ -36,7 +36,6 @@ const larguras = [
   { largura: 'a wide screen', isApp: false },
 ];
 
-/** Opens the shop: in the phone app, or on the website with a wide screen. */
 const abrir = async (isApp: boolean, interruptores = {}) => {
   if (!isApp) vi.stubGlobal('innerWidth', 1280);
   onTestFinished(() => void vi.unstubAllGlobals());

@@ -78,10 +78,7 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  /**
-   * Adds the replacements to the cart. `escolhida` is true, because the customer has already chosen a store for the
-   * products that are replaced.
-   */
+  /** `escolhida` is true, because the customer has already chosen a store for the products that are replaced. */
   adicionarItensAoCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SubstituirProdutoActions.adicionarItensAoCarrinho),
@@ -98,10 +95,7 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  /**
-   * Clears the chosen replacements once they are in the cart. Keeps them after a failure, so that the customer can try
-   * again.
-   */
+  /** Keeps the replacements after a failure, so that the customer can try again. */
   resetProdutos$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
@@ -112,7 +106,6 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  /** Reports the added products to the analytics. */
   enviaDadosGa4$ = createEffect(
     () =>
       this.actions$.pipe(

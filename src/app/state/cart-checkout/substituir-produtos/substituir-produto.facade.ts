@@ -20,7 +20,6 @@ export class SubstituirProdutoFacade {
   );
   readonly produtosSubstitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
 
-  /** True while the replacements are being added to the cart. */
   readonly loading$ = this.store.select(substituirProdutoSelectors.isLoading());
   /** Emits when the replacements were added to the cart, or when the customer wants none. */
   readonly concluida$ = inject(Actions).pipe(ofType(SubstituirProdutoActions.resetProdutos));

@@ -21,10 +21,7 @@ class SubstituirProdutoSelectors extends BaseSelectors<SubstituirProdutoState> {
     );
   }
 
-  /**
-   * The chosen replacements. Leaves out replacements for products that are no longer in the list of unavailable
-   * products.
-   */
+  /** Leaves out replacements for products that are no longer in the list of unavailable products. */
   getProdutosSubstitutosArray() {
     return this.select(({ data: { produtosSubstitutos, produtosIndisponiveis } }) =>
       selectSubstitutos(produtosSubstitutos).filter(

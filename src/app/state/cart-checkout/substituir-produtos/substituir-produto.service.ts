@@ -20,9 +20,7 @@ export class SubstituirProdutoService {
   /** Whether anything was added to the cart: one of the products that were available, or a replacement. */
   entrouAlgo = false;
 
-  /**
-   * Opens the page on which the customer chooses replacements. For a single product, first asks whether they want one.
-   */
+  /** For a single product, first asks whether the customer wants a replacement. */
   openSubstituirProdutos(itens: ItemNaoAtualizado[], entrouAlgo = true): void {
     this.entrouAlgo = entrouAlgo && !this.esvaziando();
     // Reset `finalizou`: it may still be true from an earlier replacement.

@@ -19,12 +19,10 @@ import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo
 
 const ENTREGA_DA_COMPRA = 'entrega-da-compra';
 
-/** The delivery type and the time slot that the customer has chosen for an open purchase. */
 interface EntregaDaCompra extends Pick<TipoEntrega, 'id' | 'retirada' | 'horario_selecionado'> {
   compraId: number;
 }
 
-/** Drops the chosen delivery type and time slot when they may no longer be valid. Saves those of an open purchase. */
 @Injectable()
 export class EntregaEscolhidaEffects {
   private readonly actions$ = inject(Actions);
@@ -122,7 +120,6 @@ export class EntregaEscolhidaEffects {
     ),
   );
 
-  /** Switches to pick-up after the customer has deleted their last address: nothing can be delivered. */
   alterarParaRetiradaAposApagarEndereco$ = createEffect(
     () =>
       this.actions$.pipe(

@@ -40,7 +40,6 @@ export class TipoEntregaFacade {
     ),
   );
 
-  /** Emits each list of delivery types that the store returns for the delivery address. */
   readonly tiposDoEndereco$ = inject(Actions).pipe(
     ofType(TipoEntregasActions.getTiposEntregasEnderecoSuccess),
     map(({ tiposEntregas }) => tiposEntregas),
@@ -73,7 +72,7 @@ export class TipoEntregaFacade {
     return this.tipoEntregaApiService.realizaEntrega(filialId);
   }
 
-  /** Reads the delivery types for a CEP with their prices. Changes no state. */
+  /** Changes no state. */
   getFretesPorCep(cep: string) {
     return this.filial$.pipe(
       take(1),

@@ -37,10 +37,8 @@ import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo
 import { faltamHorarios } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.reducer';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** The pages on which a delivery type or a time slot is chosen or used. */
 const PAGINAS_COM_TIPO = /^\/(entrega-retirada\/.*|pagamento)$/;
 
-/** What the store needs to know before it lists its delivery types. */
 interface ConsultaDeTipos {
   enderecoId: number;
   /** The number of units of all products, not the number of the cart's lines. */
@@ -48,10 +46,6 @@ interface ConsultaDeTipos {
   peso: number;
 }
 
-/**
- * Reads the delivery types for an address and the time slots of a type. Also checks whether the store still offers the
- * selected type.
- */
 @Injectable()
 export class TipoEntregasEffects {
   private readonly actions$ = inject(Actions);
@@ -205,8 +199,7 @@ export class TipoEntregasEffects {
   );
 
   /**
-   * Shows the message. If the store has refused the request, also opens the summary page, where the customer can choose
-   * another address.
+   * If the store has refused the request, also opens the summary page, where the customer can choose another address.
    */
   private mostrarFalha(error: ApiError, mensagem: string): void {
     this.messageService.openErrorMessage(mensagem, 2);

@@ -16,14 +16,12 @@ interface Escolha {
    * Null if no delivery type is selected, or if only the type's id is known, e.g. after a reload with an open purchase.
    */
   tipoEntregaSelecionada: TipoEntrega | null;
-  /** True while the selected delivery type is being read by its id. */
   buscandoSelecionada: boolean;
   horarioSelecionado: Horario | null;
 }
 
 /** `entities` holds the delivery types that the store offers for the delivery address. */
 export interface TipoEntregasState extends BaseState<TipoEntrega[], string | null>, EntityState<TipoEntrega>, Escolha {
-  /** False for a pick-up. */
   isEntrega: boolean;
   tipoEntregaPadrao: TipoEntrega[];
   tiposNaoLidos: boolean;
@@ -56,10 +54,7 @@ export const initialTipoEntregasState: TipoEntregasState = tipoEntregasAdapter.g
  */
 export const faltamHorarios = ({ horarios_formatados }: TipoEntrega): boolean => horarios_formatados?.length === 0;
 
-/**
- * Returns the selected delivery type with its data from a new list. If the new data have no time slots, keeps the old
- * ones.
- */
+/** If the new data have no time slots, keeps the old ones. */
 const atualizarSelecionado = ({ tipoEntregaSelecionada: antes }: Escolha, tipos: TipoEntrega[]): TipoEntrega | null => {
   const agora = tipos.find(({ id }) => id === antes?.id);
   if (!antes || !agora) return antes;
@@ -68,7 +63,6 @@ const atualizarSelecionado = ({ tipoEntregaSelecionada: antes }: Escolha, tipos:
     : agora;
 };
 
-/** Returns the delivery type with this id if the state has its data, or else null. */
 const conhecido = ({ entities, tipoEntregaSelecionada: antes }: TipoEntregasState, id: number): TipoEntrega | null =>
   entities[id] ?? (antes?.id === id ? antes : null);
 
@@ -138,7 +132,6 @@ export const tipoEntregasReducer = createReducer(
     horarioSelecionado: horarioTipoEntrega,
   })),
 
-  // Select the delivery type and time slot of the open purchase.
   on(TipoEntregasActions.getTipoEntrega, (state, { tipoEntregaId, horario }): TipoEntregasState => ({
     ...state,
     tipoEntregaSelecionadaId: tipoEntregaId,

@@ -17,10 +17,7 @@ class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
     return this.select(({ tipoEntregaPadrao }) => tipoEntregaPadrao);
   }
 
-  /**
-   * The delivery types on offer, without those for telephone sales. Emits a new array after every change of this
-   * feature's state, even if the types are the same.
-   */
+  /** Emits a new array after every change of this feature's state, even if the types are the same. */
   getAllTiposEntregasArray() {
     return this.select((state) => selectAll(state).filter(({ exclusivo_televendas }) => !exclusivo_televendas));
   }

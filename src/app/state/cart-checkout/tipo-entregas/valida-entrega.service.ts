@@ -68,7 +68,7 @@ export class ValidaEntregaService {
     this.timer.unsubscribe();
   }
 
-  /** Checks the time slot now. Cancels an earlier check that the store hasn't answered yet. */
+  /** Checks the time slot now. */
   validaEntrega(): void {
     this.check.unsubscribe();
     this.check = this.conferirHorario().subscribe();

@@ -111,7 +111,7 @@ export class AplicativoEffects {
     ),
   );
 
-  /** Checks whether the phone app must be updated. Does nothing in a browser, which always loads the newest version. */
+  /** Does nothing in a browser, which always loads the newest version. */
   private async verificarAtualizacao(aplicativo: Aplicativo): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
     const codigo = await import('@app/core/native/atualizacao-obrigatoria.service').catch(console.error);
@@ -122,8 +122,8 @@ export class AplicativoEffects {
 const falha = (status: number, error: unknown) => AplicativoActions.loadAplicativoFailure({ error: { status, error } });
 
 /**
- * Turns the app's record into an action. The record must contain exactly one `filial`, because a build serves one
- * `filial`; otherwise the action reports a failure.
+ * The record must contain exactly one `filial`, because a build serves one `filial`; otherwise the action reports a
+ * failure.
  */
 const mapAplicativo = () =>
   mapLeitura({

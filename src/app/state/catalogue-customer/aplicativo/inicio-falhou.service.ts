@@ -2,7 +2,6 @@ import { Injectable } from '@angular/core';
 import { filter, ReplaySubject } from 'rxjs';
 
 export interface Falha {
-  /** The request that failed. */
   rota: 'app' | 'filial';
   /** The HTTP status; 0 if the store hasn't answered. */
   error: number | undefined;

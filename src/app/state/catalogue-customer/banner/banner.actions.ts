@@ -3,7 +3,6 @@ import { type ApiError } from '@app/core/models/api';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type LocalizacaoBanner } from '@app/core/models/tabelas/localizacao-banner';
 
-/** The places of the app that show banners, as keys of the state. */
 export type BannerStateKey =
   'receitas' | 'departamentos' | 'institucionais' | 'colecoes' | 'colecao' | 'vitrine' | 'vitrineEmBaixo' | 'ofertas';
 

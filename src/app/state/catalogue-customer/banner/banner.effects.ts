@@ -16,9 +16,8 @@ export class BannerEffects {
   private readonly bucketsFacade = inject(BucketsFacade);
 
   /**
-   * Loads the banners of a place in the app, and loads them again when the `cd` changes. `groupBy` and `switchMap` let
-   * a new request cancel the older request for the same place. Otherwise a late answer could show the banners of
-   * another department.
+   * `groupBy` and `switchMap` let a new request cancel the older request for the same place. Otherwise a late answer
+   * could show the banners of another department.
    */
   getBanner$ = createEffect(() =>
     combineLatest([

@@ -9,10 +9,7 @@ import { bannerSelectors } from '@app/state/catalogue-customer/banner/banner.sel
 const daColecao = (id: number | string) => `colecoes.id=${encodeURIComponent(id)}`;
 const doDepartamento = (id: number | string) => `cm.id=${encodeURIComponent(id)}`;
 
-/**
- * The banners of each place in the app. The banners of a place are null until they have loaded. If the place has no
- * banners, `slides` is empty.
- */
+/** The banners of a place are null until they have loaded. If the place has no banners, `slides` is empty. */
 @Injectable({ providedIn: 'root' })
 export class BannerFacade {
   private readonly store = inject(Store);
@@ -51,7 +48,6 @@ export class BannerFacade {
     this.load(LocalizacaoBanner.COLECAO, 'colecao', daColecao(id));
   }
 
-  /** Loads the banners of the department or section with this id. */
   getBannersDepartamentos(id: number | string): void {
     this.load(LocalizacaoBanner.CLASSIFICACAO_MERCADOLOGICA, 'departamentos', doDepartamento(id));
   }

@@ -6,10 +6,7 @@ import { BannerActions, type BannerStateKey } from '@app/state/catalogue-custome
 
 export const bannerFeatureKey = 'banner';
 
-/**
- * The banners of each place in the app; null until they have loaded. All places share one `status`, which belongs to
- * the latest request.
- */
+/** All places share one `status`, which belongs to the latest request. */
 export type BannerState = BaseState<Record<BannerStateKey, BannerCarousel | null>>;
 
 export const initialBannerState: BannerState = {

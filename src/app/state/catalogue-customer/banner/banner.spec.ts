@@ -30,7 +30,6 @@ describe('banners', () => {
     facade.bannersInstitucionais$.subscribe(show('institucionais'));
     facade.bannersOfertas$.subscribe(show('ofertas'));
 
-    /** Returns the pending request for the banners that a `cd` shows in a place of the app. */
     const request = (cd: number, place: string) =>
       http.expectOne(apiUrl(`/filial/1/centro_distribuicao/${cd}/loja/banner/localizacao/${place}`));
     return {

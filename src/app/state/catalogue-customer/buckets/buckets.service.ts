@@ -47,10 +47,7 @@ export class BucketsService {
     return { ...pagamento, forma_pagamento: { ...forma_pagamento, logo } };
   }
 
-  /**
-   * Adds the logo of a saved card. The store sends no logo for saved cards, but has a logo file named after each card
-   * brand.
-   */
+  /** The store sends no logo for saved cards, but has a logo file named after each card brand. */
   addBucketCartao<Cartao extends { bandeira?: Arquivo; logomarca?: Arquivo }>(
     cartao: Cartao,
     localizacao: Localizacao,

@@ -3,7 +3,6 @@ import { Store } from '@ngrx/store';
 import { CampanhaDeIndicacaoActions } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.actions';
 import { campanhaDeIndicacaoSelectors } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.selectors';
 
-/** The campaign that rewards customers for inviting friends. */
 @Injectable({ providedIn: 'root' })
 export class CampanhaIndicacaoFacade {
   private readonly store = inject(Store);

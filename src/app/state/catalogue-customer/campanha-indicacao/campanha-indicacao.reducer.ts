@@ -7,7 +7,6 @@ import { CampanhaDeIndicacaoActions } from '@app/state/catalogue-customer/campan
 
 export const campanhaDeIndicacaoFeatureKey = 'campanha-de-indicacao';
 
-/** The campaign and the coupons are null until the store has answered. */
 interface CampanhaDeIndicacaoData {
   /** An empty object if there is no campaign. */
   campanhaIndicacao: CampanhaIndicacao | null;

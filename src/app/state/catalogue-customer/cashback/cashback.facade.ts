@@ -27,7 +27,6 @@ export class CashbackFacade {
     this.store.dispatch(CashbackActions.getExtratoCashback({ dataInicial, dataFinal }));
   }
 
-  /** Adds the transactions of an older period to the cashback statement. */
   carregarMaisExtratoCashback(dataInicial: string, dataFinal: string): void {
     this.store.dispatch(CashbackActions.carregarMaisExtratoCashback({ dataInicial, dataFinal }));
   }

@@ -9,19 +9,14 @@ export const cashbackFeatureKey = 'cashback';
 export interface CashbackState {
   saldoCashback: number;
   extrato: ExtratoCashbackItem[];
-  /** The time at which the balance was last read. */
   ultimaAtualizacao: Date | null;
   saldoError: ApiError | null;
   extratoError: ApiError | null;
-  /** True if this customer can use cashback. */
   exibeCashback: boolean;
-  /** True if the store has no older transactions than those in `extrato`. */
   extratoCompleto: boolean;
   /** The smallest amount of cashback that a payment may use. */
   valorMinimo: number;
-  /** True if the customer can change the cashback password in the app. */
   alterarSenhaAtivo: boolean;
-  /** The status of the last request for the balance or a statement. */
   status: RequestStatus;
   /**
    * True while a new cashback password is being saved. `status` can't tell this, because requests for data change it,
@@ -45,8 +40,8 @@ export const initialCashbackState: CashbackState = {
 };
 
 /**
- * Converts a transaction of the cashback statement. Each cashback provider has its own field names. `||` is used
- * because fields of another provider may be present, but empty or 0.
+ * Each cashback provider has its own field names. `||` is used because fields of another provider may be present, but
+ * empty or 0.
  */
 const itemDoExtrato = (linha: ExtratoCashback): ExtratoCashbackItem => ({
   id: linha.des_nsu || linha.transactionId,

@@ -155,10 +155,7 @@ export class ClienteEffects {
     { dispatch: false },
   );
 
-  /**
-   * Reads the customer's record. Must stay below the effects that store the token, because `authInterceptor` sends the
-   * stored token.
-   */
+  /** Must stay below the effects that store the token, because `authInterceptor` sends the stored token. */
   getCliente$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.getCliente, ...LOGINS),
@@ -233,8 +230,8 @@ export class ClienteEffects {
   );
 
   /**
-   * Logs the customer out. Waits a tick, so that other effects can send their last requests with the token. Then
-   * deletes the token without waiting for the store's answer.
+   * Waits a tick, so that other effects can send their last requests with the token. Then deletes the token without
+   * waiting for the store's answer.
    */
   logout$ = createEffect(() =>
     this.actions$.pipe(

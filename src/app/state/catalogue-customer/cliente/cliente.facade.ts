@@ -20,7 +20,7 @@ import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 
-/** The logged-in customer. Methods that return a stream send a request, and leave the state unchanged. */
+/** Methods that return a stream send a request, and leave the state unchanged. */
 @Injectable({ providedIn: 'root' })
 export class ClienteFacade {
   private readonly store = inject(Store);
@@ -46,12 +46,11 @@ export class ClienteFacade {
     map(({ temCliente }) => temCliente || Boolean(this.clienteTokenService.getToken())),
     distinctUntilChanged(),
   );
-  /** True if a customer is logged in, but the customer's record couldn't be read. */
   readonly cadastroNaoLido$ = this.login$.pipe(
     map(({ temCliente }) => !temCliente && Boolean(this.clienteTokenService.getToken())),
     distinctUntilChanged(),
   );
-  /** Emits the customer's record. Waits until the record has been read, and fails if it can't be read. */
+  /** Waits until the record has been read, and fails if it can't be read. */
   readonly clienteConhecido$ = conhecer(
     this.cliente$.pipe(map(Boolean)),
     () => this.init(),
@@ -139,7 +138,6 @@ export class ClienteFacade {
     return this.redefinirSenhaWsService.redefinirSenha(request, chave);
   }
 
-  /** Asks the store to delete the customer's account. */
   solicitarExclusao(observacao: string | null) {
     return this.withFilial((filialId) => this.clienteApiService.solicitarExclusao(filialId, observacao));
   }
@@ -148,7 +146,6 @@ export class ClienteFacade {
     return this.clienteApiService.cadastroIncompleto();
   }
 
-  /** Requests an SMS code that validates this mobile number. */
   solicitarEnvioSMS(numeroCelular: string, edicaoNumero = false): void {
     this.store.dispatch(ClienteActions.solicitarEnvioSMS({ numeroCelular, edicaoNumero }));
   }
@@ -158,7 +155,6 @@ export class ClienteFacade {
     this.store.dispatch(ClienteActions.validarOTP({ code, msg, redirectTo }));
   }
 
-  /** Requests an SMS code that replaces the password in a login. */
   solicitaEnvioSMSLogin(numeroCelular: string, cpf: string): void {
     this.store.dispatch(ClienteActions.solicitaEnvioSMSLogin({ numeroCelular, cpf }));
   }

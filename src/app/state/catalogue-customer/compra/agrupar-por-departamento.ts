@@ -28,7 +28,7 @@ const toItemCarrinho = (produto: ProdutoCompra): ItemCarrinho => ({
   volume_principal: null,
 });
 
-/** Groups products by department. Combos and gifts come before the departments. */
+/** Combos and gifts come before the departments. */
 export const agruparPorDepartamento = (produtos: ProdutoCompra[]): DepartamentoItens[] => {
   const grupos = groupBy(produtos, ({ brinde, departamento }) =>
     brinde ? 'Brinde' : departamento?.descricao || 'Combos',

@@ -5,7 +5,6 @@ import { map } from 'rxjs';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { compraSelectors } from '@app/state/catalogue-customer/compra/compra.selectors';
 
-/** The customer's purchases, exchanges and returns. */
 @Injectable({ providedIn: 'root' })
 export class CompraFacade {
   private readonly store = inject(Store);
@@ -70,7 +69,7 @@ export class CompraFacade {
     this.store.dispatch(CompraActions.getPerguntasCompraComResposta({ compraId }));
   }
 
-  /** Cancels a purchase. `compra_status_id` is the current status of the purchase. */
+  /** `compra_status_id` is the current status of the purchase. */
   cancelarCompra(compraId: number, compra_status_id: number, observacao: string): void {
     this.store.dispatch(CompraActions.cancelarCompra({ compraId, compra_status_id, observacao }));
   }

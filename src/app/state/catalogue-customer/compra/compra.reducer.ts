@@ -19,19 +19,13 @@ export interface CompraData {
   perguntasDe: number | null;
 }
 
-/**
- * The lists of purchases that the store sends. `comprasTrocasDevolucao` contains the purchases, exchanges and returns
- * that are still open.
- */
+/** `comprasTrocasDevolucao` contains the purchases, exchanges and returns that are still open. */
 export type ListaDeCompras = 'compras' | 'trocaDevolucao' | 'comprasTrocasDevolucao';
 
 /** The entities are all purchases that have been read, whether in a list or singly. */
 export interface CompraState extends BaseState<CompraData, string | null>, EntityState<Compra> {
   compraSelecionadaId: number | null;
-  /**
-   * The request status of each list. With a shared status, the success of one list would hide the failure of another
-   * list.
-   */
+  /** With a shared status, the success of one list would hide the failure of another list. */
   listas: Record<ListaDeCompras, RequestStatus>;
   compraNaoLidaId: number | null;
 }

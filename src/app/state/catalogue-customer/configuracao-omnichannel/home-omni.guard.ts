@@ -20,8 +20,8 @@ export class HomeOmniGuard implements CanActivate {
   );
 
   /**
-   * The URL of the first page. If the store doesn't use `/home`, the app starts at `/loja`, so that the code of `/home`
-   * isn't loaded. Must be read after the `filial` has loaded.
+   * If the store doesn't use `/home`, the app starts at `/loja`, so that the code of `/home` isn't loaded. Must be read
+   * after the `filial` has loaded.
    */
   get firstPage(): string {
     let page = '/home';

@@ -8,7 +8,6 @@ import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.sel
 export class FilialFacade {
   private readonly store = inject(Store);
 
-  /** Emits nothing until the `filial` has loaded. */
   readonly filial$ = this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null));
   readonly permitirSalvarCartao$ = this.store.select(filialSelectors.permitirSalvarCartao());
   readonly permitirBandeiraAutomatica$ = this.store.select(filialSelectors.permitirBandeiraAutomatica());

@@ -4,7 +4,6 @@ import { type Filtro } from '@app/core/models/filtro';
 import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 
 export const FiltroActions = {
-  /** Opens the page on which the customer filters a list of products. `paginaFiltro` tells which list. */
   abrirFiltro: createAction('[Filtro/Page] Abrir Filtro', props<{ paginaFiltro: FiltroOrigem }>()),
   setFiltroAtivo: createAction('[Filtro/Page] Setar filtro ativo', props<{ paginaFiltro: FiltroOrigem }>()),
   aplicarFiltro: createAction(

@@ -10,10 +10,7 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
 import { marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
 
-/**
- * Loads the filters for lists of products. When the `cd` changes, each effect repeats its last request, because another
- * `cd` has other products and filters.
- */
+/** When the `cd` changes, each effect repeats its last request, because another `cd` has other products and filters. */
 @Injectable()
 export class FiltroEffects {
   private readonly actions$ = inject(Actions);

@@ -20,7 +20,6 @@ const RECEBIDOS = {
   [FiltroOrigem.ofertas]: [FiltroActions.getFiltrosOfertasSuccess],
 } as const;
 
-/** The filters and the sort order for lists of products. */
 @Injectable({ providedIn: 'root' })
 export class FiltroFacade {
   private readonly store = inject(Store);
@@ -36,7 +35,7 @@ export class FiltroFacade {
   readonly filtroMinhasListas$ = this.store.select(filtroSelectors.getFiltroMinhasListas());
   readonly filtrosOfertas$ = this.store.select(filtroSelectors.getFiltrosOfertas());
 
-  /** The sort orders to choose from. The whole app shares this object, so copy it before changing it. */
+  /** The whole app shares this object, so copy it before changing it. */
   readonly filtroOrdenacao: Filtro = {
     label: 'Ordenar por:',
     name: 'orderby',
@@ -63,7 +62,6 @@ export class FiltroFacade {
     );
   }
 
-  /** Emits the filters of a page whenever they arrive from the store. */
   recebidos$(pagina: FiltroOrigem): Observable<Filtro[]> {
     return this.actions$.pipe(
       ofType(...RECEBIDOS[pagina]),
@@ -83,10 +81,7 @@ export class FiltroFacade {
     this.store.dispatch(FiltroActions.aplicarFiltro({ filtros, paginaFiltro }));
   }
 
-  /**
-   * Loads the filters of a department. `filtrosLocais` are the page's own filters, which come before those of the
-   * store.
-   */
+  /** `filtrosLocais` are the page's own filters, which come before those of the store. */
   getFiltroApiDepartamento(cmId: number, filtrosLocais: Filtro[]): void {
     this.store.dispatch(FiltroActions.getFiltroApiDepartamento({ cmId, filtrosLocais }));
   }

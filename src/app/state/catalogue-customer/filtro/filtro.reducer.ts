@@ -8,7 +8,6 @@ import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actio
 
 export const filtroFeatureKey = 'filtro';
 
-/** The filters for each kind of product list. */
 interface FiltrosPorPagina {
   filtroClassificacaoMercadologica: Filtro[];
   filtrosBusca: Filtro[];

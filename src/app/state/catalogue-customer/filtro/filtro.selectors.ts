@@ -6,7 +6,6 @@ class FiltroSelectors extends BaseSelectors<FiltroState> {
     return this.select(({ data }) => data.filtroAtivo);
   }
 
-  /** Returns the filters that the filter page shows. */
   getFiltroAtivo() {
     return this.select(({ data }) => (data.filtroAtivo ? data[data.filtroAtivo] : []));
   }

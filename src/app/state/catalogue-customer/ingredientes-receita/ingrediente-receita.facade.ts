@@ -12,7 +12,6 @@ import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.sel
 import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
 import { ingredientesReceitaSelectors } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.selectors';
 
-/** The products that a recipe needs. */
 @Injectable({ providedIn: 'root' })
 export class IngredienteReceitaFacade {
   private readonly store = inject(Store);

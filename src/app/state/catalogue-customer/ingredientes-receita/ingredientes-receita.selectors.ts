@@ -6,10 +6,7 @@ import {
 } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.reducer';
 
 class IngredientesReceitaSelectors extends BaseSelectors<IngredientesReceitaState> {
-  /**
-   * Returns the ingredients that were put into the cart, and those that weren't available. Both lists are null until
-   * the store has answered.
-   */
+  /** Both lists are null until the store has answered. */
   getItemsAtualizadosENaoAtualizados() {
     return createSelector(this.getData(), (data) => ({
       itensAtualizado: data?.itensAtualizado ?? null,

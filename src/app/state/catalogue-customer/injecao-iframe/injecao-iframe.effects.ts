@@ -33,7 +33,7 @@ export class InjecaoIframeEffects {
   );
 }
 
-/** Completes the URL of the frame's icon. The store sends "0" for a frame without an icon. */
+/** The store sends "0" for a frame without an icon. */
 const comIcone = (iframe: InjecaoIframe, bucketS3: string | undefined): InjecaoIframe => {
   const { icone_botao: icone } = iframe;
   return { ...iframe, icone_botao: icone && icone !== '0' ? `${bucketS3}/files/injecao_iframes/${icone}` : '' };

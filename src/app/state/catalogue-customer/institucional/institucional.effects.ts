@@ -33,7 +33,6 @@ export class InstitucionalEffects {
   );
 }
 
-/** Returns the page "Sobre", which contains the footer text of the `filial`. */
 const sobre = ({ id, texto_rodape }: Filial): PaginaInstitucional => ({
   id: 99,
   filial_id: id,

@@ -10,7 +10,7 @@ import { institucionalSelectors } from '@app/state/catalogue-customer/institucio
 export class InstitucionalFacade {
   private readonly store = inject(Store);
 
-  /** The pages with information about the store. The page "Sobre" comes first. */
+  /** The page "Sobre" comes first. */
   readonly paginas$ = this.store.select(institucionalSelectors.getData());
   readonly hasError$ = this.store.select(institucionalSelectors.hasError());
   readonly paginasSite$ = this.store.select(institucionalSelectors.getPaginasSite());

@@ -32,12 +32,10 @@ export const ListaItensActions = {
     props<{ error: ApiError }>(),
   ),
 
-  /** Sets the quantity of a product on the list. The quantity 0 removes the product. */
   editItemLista: createAction(
     '[ListaItens/API] editar item da lista',
     props<{ produto_id: number; quantidade: number; listaId: number; showMessage: boolean }>(),
   ),
-  /** Puts a product on the list. A product that is on the list already keeps its quantity. */
   addItemLista: createAction(
     '[ListaItens/API] adicionar item na lista',
     props<{ produto_id: number; listaId: number }>(),

@@ -82,8 +82,8 @@ export class ListaItensEffects {
   );
 
   /**
-   * Loads the next products of the list. Ignores further actions while these products are loading, because the page
-   * sends many actions when the customer scrolls to the end. After a failure, the next action tries again.
+   * Ignores further actions while products are loading, because the page sends many actions when the customer scrolls
+   * to the end. After a failure, the next action tries again.
    */
   nextPage$ = createEffect(() =>
     this.actions$.pipe(
@@ -183,8 +183,8 @@ export class ListaItensEffects {
   );
 
   /**
-   * Puts the products of the list into the cart. First waits until the store has answered all changes of shopping
-   * lists, because otherwise the cart would get old quantities.
+   * Waits until the store has answered all changes of shopping lists, because otherwise the cart would get old
+   * quantities.
    */
   addItensListaCarrinho$ = createEffect(() =>
     this.actions$.pipe(
@@ -229,7 +229,6 @@ export class ListaItensEffects {
   editItemListaFailure$ = mostrarRecusa(ListaItensActions.editItemListaFailure);
   addItensListaCarrinhoFailure$ = mostrarRecusa(ListaItensActions.addItensListaCarrinhoFailure);
 
-  /** Reads the products of the whole list, page by page. */
   private lerTodos(filialId: number, cdId: number, listaId: number): Observable<ItemListaRecebido[]> {
     const ler = (page: number) =>
       this.listaItensApiService.getItensMinhaLista(filialId, cdId, listaId, undefined, page, true);

@@ -4,7 +4,6 @@ import { Store } from '@ngrx/store';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/lista-itens.selectors';
 
-/** The products of one shopping list. */
 @Injectable({ providedIn: 'root' })
 export class ListaItensFacade {
   private readonly store = inject(Store);
@@ -13,10 +12,8 @@ export class ListaItensFacade {
   readonly pedido$ = this.store.select(listaItensSelectors.getPedido());
   readonly itensDaLista$ = this.store.select(listaItensSelectors.getItensMinhaListaArray());
   readonly itensDaListaTipoCarrinho$ = this.store.select(listaItensSelectors.getItensMinhaListaTipoCarrinho());
-  /** The number of the last loaded page, and the total number of pages. */
   readonly pagina$ = this.store.select(listaItensSelectors.getPagina());
   readonly loaded$ = this.store.select(listaItensSelectors.isLoaded());
-  /** True if the last request for products has failed. */
   readonly hasError$ = this.store.select(listaItensSelectors.hasError());
   readonly error$ = this.store.select(listaItensSelectors.getError());
   /** True if the store has answered all changes of shopping lists. */

@@ -16,9 +16,8 @@ interface Mudanca {
   quantidade?: number;
 }
 
-/** The products of one shopping list. `status` belongs to requests that read the products, not to changes. */
+/** `status` belongs to requests that read the products, not to changes. */
 export interface ListaItensState extends BaseState<EntityState<ListaItem>, ApiErrorBody | null> {
-  /** The list to which the products belong. If only one department was requested, also the id of this department. */
   pedido: PedidoDeItens | null;
   /** The number of the last loaded page, and the total number of pages. Absent until the first page has loaded. */
   pagina?: Paginator | undefined;

@@ -3,7 +3,6 @@ import { Store } from '@ngrx/store';
 import { ListaParticipantesActions } from '@app/state/catalogue-customer/lista-participantes/lista-participantes.actions';
 import { listaParticipantesSelectors } from '@app/state/catalogue-customer/lista-participantes/lista-participantes.selectors';
 
-/** The people who share a shopping list. */
 @Injectable({ providedIn: 'root' })
 export class ListaParticipantesFacade {
   private readonly store = inject(Store);

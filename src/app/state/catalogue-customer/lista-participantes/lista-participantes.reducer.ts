@@ -9,7 +9,6 @@ import { ListaParticipantesActions } from '@app/state/catalogue-customer/lista-p
 export const listaParticipantesFeatureKey = 'lista-participantes';
 
 export interface ListaParticipantesState extends BaseState<EntityState<ParticipanteLista>, ApiErrorBody | null> {
-  /** The list whose participants were requested last. */
   listaId: number | null;
 }
 

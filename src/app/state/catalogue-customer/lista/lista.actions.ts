@@ -8,7 +8,6 @@ export const ListaActions = {
   getListasSuccess: createAction('[Lista/Page] Load Lista Success', props<{ listas: Lista[] }>()),
   getListasFailure: createAction('[Lista/Page] Load Lista Failure', props<{ error: ApiError }>()),
 
-  /** Creates a shopping list, and puts `produto` on it. */
   criarLista: createAction(
     '[Lista/Page] Criar Lista',
     props<{ novaLista: NovaLista; produto?: Produto | undefined }>(),

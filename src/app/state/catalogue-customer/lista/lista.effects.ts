@@ -115,9 +115,7 @@ export class ListaEffects {
     ),
   );
 
-  /**
-   * Saves the new name of a list. Repeats the request if the answer is lost, because saving a name twice does no harm.
-   */
+  /** Repeats the request if the answer is lost, because saving a name twice does no harm. */
   editarLista$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaActions.editarLista),
@@ -174,7 +172,6 @@ export class ListaEffects {
   editarListaFailure$ = mostrarRecusa(ListaActions.editarListaFailure);
   excluirListaFailure$ = mostrarRecusa(ListaActions.excluirListaFailure);
 
-  /** Reads the customer's own lists, followed by the lists that others share with the customer. */
   private ler(filialId: number, cdId: number, calada = false): Observable<Lista[]> {
     return forkJoin([
       this.listaApiService.getMinhasListas(filialId, cdId, calada),

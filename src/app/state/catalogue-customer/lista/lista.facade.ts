@@ -13,7 +13,6 @@ import { ListaWsService } from '@app/core/ws/clients/lista-ws.service';
 import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
 import { listaSelectors } from '@app/state/catalogue-customer/lista/lista.selectors';
 
-/** The customer's shopping lists. */
 @Injectable({ providedIn: 'root' })
 export class ListaFacade {
   private readonly store = inject(Store);
@@ -51,7 +50,6 @@ export class ListaFacade {
     this.store.dispatch(ListaActions.editarLista({ lista }));
   }
 
-  /** Asks the customer for confirmation, and deletes the list. */
   excluirLista({ lista_id: listaId, nome }: Lista): void {
     this.dialogService
       .perguntar({
@@ -64,15 +62,12 @@ export class ListaFacade {
       .subscribe(() => this.store.dispatch(ListaActions.excluirLista({ listaId })));
   }
 
-  /** Reads the list to which the customer is invited. `slug` is part of the invitation's link. */
+  /** `slug` is part of the invitation's link. */
   getListaPerSlug(filialId: number, slug: string): Observable<Lista | undefined> {
     return this.listaWsService.getListaPerSlug(filialId, slug);
   }
 
-  /**
-   * Accepts an invitation to a list. Repeats the request if the answer is lost, because accepting an invitation twice
-   * does no harm.
-   */
+  /** Repeats the request if the answer is lost, because accepting an invitation twice does no harm. */
   participarLista(filialId: number, convite: { slug: string }): Observable<ApiResponse> {
     return this.listaApiService.participarLista(filialId, convite).pipe(insistir());
   }

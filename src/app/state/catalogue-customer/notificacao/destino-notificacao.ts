@@ -3,7 +3,6 @@ import { type DadosNotificacao, type Notificacao } from '@app/core/models/notifi
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 import { produtoSlug } from '@app/core/shared/slugify-utils';
 
-/** The page that a notification opens. */
 export interface DestinoNotificacao {
   rota: string;
   /** `id` and `slug` are the URL's segments after `rota`. Empty segments are left out. */
@@ -12,7 +11,6 @@ export interface DestinoNotificacao {
   disponivel: boolean;
 }
 
-/** Returns the page that a notification opens, or undefined if it opens none. */
 export const getDestino = (model: string, dados: DadosNotificacao): DestinoNotificacao | undefined => {
   switch (model) {
     case 'Produto': {

@@ -19,7 +19,6 @@ export class NotificacaoFacade {
     this.store.dispatch(NotificacaoActions.getNotificacoes());
   }
 
-  /** Opens the page that the notification is about, as a press on a push message does. */
   abrirPaginaNotificacao(notificacao: DadosNotificacao): void {
     this.pushNotificationService.performAction(notificacao);
   }

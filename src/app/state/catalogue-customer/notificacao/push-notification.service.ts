@@ -18,7 +18,6 @@ import { getDestino } from '@app/state/catalogue-customer/notificacao/destino-no
 
 const tokenKey = 'notification_token';
 
-/** Registers the phone for push messages, and opens the page that a push message is about. */
 @Injectable({ providedIn: 'root' })
 export class PushNotificationService {
   private readonly storage = inject(Storage);
@@ -81,7 +80,6 @@ export class PushNotificationService {
     });
   }
 
-  /** Lets this device receive the push messages of the customer who has logged in. */
   registrarDispositivo(): void {
     this.callForDevice((token, filialId) =>
       this.clienteWsService.registrarDispositivo(token, this.plataforma, filialId),
@@ -115,7 +113,7 @@ export class PushNotificationService {
     }
   }
 
-  /** Marks a notification as read. The request is sent when the caller subscribes. */
+  /** The request is sent when the caller subscribes. */
   setNotificationRead(id: number | string): Observable<unknown> {
     return this.clienteTokenService.getToken()
       ? this.notificacaoWsService.setNotificationReadByClient(id)

@@ -20,8 +20,8 @@ export class PreferenciasService {
   preferencias: Preferencias | null = null;
 
   /**
-   * Emits the stored preferences. If a customer is logged in, waits for the customer's record, which tells whether the
-   * stored preferences belong to this customer.
+   * If a customer is logged in, waits for the customer's record, which tells whether the stored preferences belong to
+   * this customer.
    */
   carregarPreferencias(): Observable<Preferencias | null> {
     const token = this.clienteTokenService.getToken();
@@ -78,7 +78,7 @@ export class PreferenciasService {
     this.storage.removeItem(KEY);
   }
 
-  /** Changes the preferences of a logged-in customer. Does nothing for a visitor. */
+  /** Does nothing for a visitor. */
   private alterarPreferencias(alteracao: Partial<Preferencias>): void {
     this.carregarPreferencias()
       .pipe(filter(Boolean))

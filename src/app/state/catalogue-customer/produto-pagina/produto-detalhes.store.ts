@@ -39,7 +39,7 @@ interface Args {
   produtoId: number;
 }
 
-/** One product with its details, combo and reviews. All requests share one status. */
+/** All requests share one status. */
 @Injectable()
 export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData> {
   private readonly router = inject(Router);
@@ -105,10 +105,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     ),
   );
 
-  /**
-   * Sends a review. The reviews aren't read again afterwards, because the store checks a new review before publishing
-   * it.
-   */
+  /** The reviews aren't read again afterwards, because the store checks a new review before publishing it. */
   readonly addAvaliacao = this.effect<AvaliacaoProduto>((avaliacoes$) =>
     avaliacoes$.pipe(
       tap(() => this.updateStatus(RequestStatus.LOADING)),

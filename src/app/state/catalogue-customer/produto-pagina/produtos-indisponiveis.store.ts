@@ -10,7 +10,6 @@ import { injectLoja } from '@app/state/catalogue-customer/produtos/loja';
 /** For each `produto_id`, whether the customer has asked to be told when the product is back. */
 export type AviseMeEnviados = Record<number, boolean>;
 
-/** Remembers for which products the customer has pressed "Avise-me" on this page. */
 @Injectable()
 export class ProdutosIndisponiveisStore extends BaseComponentStore<{ aviseMeEnviados: AviseMeEnviados }> {
   private readonly produtoApiService = inject(ProdutoApiService);

@@ -2,10 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
-/**
- * Products that are similar to a certain product. Both methods fill the same list, so a page should use only one of
- * them.
- */
+/** Both methods fill the same list, so a page should use only one of them. */
 @Injectable()
 export class SimilaresCompareStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);

@@ -65,8 +65,8 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
   }
 
   /**
-   * Loads the next products of the list. Does nothing while products are loading, because this method is called many
-   * times when the customer scrolls to the end. After a failure, the next call tries again.
+   * Does nothing while products are loading, because this method is called many times when the customer scrolls to the
+   * end. After a failure, the next call tries again.
    */
   nextPage(): void {
     const { status, data } = this.get();
@@ -75,7 +75,6 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     else if (status !== RequestStatus.LOADING && page < total_pages) this.pedida$.next(page + 1);
   }
 
-  /** Repeats the last request if it has failed. */
   tentarDeNovo(): void {
     const { status, data } = this.get();
     if (status === RequestStatus.ERROR) this.pedida$.next(data.paginator.page);

@@ -11,10 +11,7 @@ export interface Loja {
   bucket: string | undefined;
 }
 
-/**
- * Emits the current `Loja`, and emits it again after each change. Equal values are dropped, because they would repeat
- * the requests.
- */
+/** Equal values are dropped, because they would repeat the requests. */
 export const injectLoja = (): Observable<Loja> =>
   combineLatest([inject(CdFacade).filialECdSelecionado$, inject(BucketsFacade).bucketProduto$]).pipe(
     map(([[filial, cd], bucket]) => ({ filialId: filial.id, cdId: cd.id, bucket })),

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
-/** Products on offer. All methods fill the same list, so a page may use only one of them. */
+/** All methods fill the same list, so a page may use only one of them. */
 @Injectable()
 export class ProdutosOfertasStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);

@@ -19,7 +19,6 @@ export interface VitrineProdutos {
   produtos: Produto[];
 }
 
-/** Showcases (`vitrines`) with their products. They are destroyed with the component that provides this class. */
 @Injectable()
 export class ProdutosVitrineDedicadaStore extends BaseComponentStore<VitrineProdutos[]> {
   private readonly produtoApiService = inject(ProdutoApiService);
@@ -30,10 +29,7 @@ export class ProdutosVitrineDedicadaStore extends BaseComponentStore<VitrineProd
   readonly listaVitrinesSemPerfil$ = this.select(({ data }) => data.filter(({ perfil }) => !perfil));
   readonly listaVitrinesComPerfil$ = this.select(({ data }) => data.filter(({ perfil }) => perfil));
 
-  /**
-   * Loads the products of all showcases, and loads them again when the `cd` changes. If one request fails, no showcase
-   * is shown.
-   */
+  /** If one request fails, no showcase is shown. */
   readonly getVitrines = this.effect<{ vitrines: VitrineDedicada[] }>((args$) =>
     args$.pipe(
       attachLatest(this.loja$),

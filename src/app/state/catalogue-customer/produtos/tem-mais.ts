@@ -1,5 +1,5 @@
 import { type Paginator } from '@app/core/models/api';
 
-/** Returns true if the store has further pages of a list. Returns false until the first page has loaded. */
+/** Returns false until the first page has loaded. */
 export const temMais = (pagina: Pick<Paginator, 'page' | 'total_pages'> | undefined): boolean =>
   pagina !== undefined && pagina.page < pagina.total_pages;

@@ -66,8 +66,8 @@ export class ReceitasEffects {
   );
 
   /**
-   * Loads the next recipes of the list. Ignores further actions while these recipes are loading, because the page sends
-   * many actions when the customer scrolls to the end. After a failure, the next action tries again.
+   * Ignores further actions while recipes are loading, because the page sends many actions when the customer scrolls to
+   * the end. After a failure, the next action tries again.
    */
   buscarMais$ = createEffect(() =>
     this.actions$.pipe(

@@ -20,8 +20,8 @@ export class ReceitasFacade {
   }
 
   /**
-   * Opens the page of a recipe. `receita` comes from a list, where recipes are incomplete. The page shows this
-   * incomplete recipe until the whole recipe has loaded.
+   * `receita` comes from a list, where recipes are incomplete. The page shows this incomplete recipe until the whole
+   * recipe has loaded.
    */
   visualizarReceita(receita: Receita): void {
     this.store.dispatch(ReceitasActions.visualizarReceita({ receita }));

@@ -12,7 +12,6 @@ interface ReceitasData {
   receitas: Receita[];
   /** The recipe that was opened last; an empty object until it has loaded. */
   receita: Partial<Receita>;
-  /** The number of the last loaded page of `receitas`, and the total number of pages. */
   pagina: Paginator | undefined;
 }
 

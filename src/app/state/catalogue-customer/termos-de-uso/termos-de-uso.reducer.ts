@@ -11,7 +11,6 @@ export const termosDeUsoFeatureKey = 'termos-de-uso';
 export interface TermosDeUsoState extends BaseState<TermosUso | null, string | null> {
   /** True if the customer must still accept the current terms. */
   aprovacaoPendente: boolean;
-  /** True while the customer's approval is being sent. */
   aprovando: boolean;
 }
 

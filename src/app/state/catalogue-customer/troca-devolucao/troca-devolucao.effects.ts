@@ -43,8 +43,8 @@ export class TrocaDevolucaoEffects {
   );
 
   /**
-   * Asks the store to exchange or return products. If the answer is lost, checks whether the store's list contains a
-   * new exchange or return, so that the customer doesn't ask for it twice.
+   * If the answer is lost, checks whether the store's list contains a new exchange or return, so that the customer
+   * doesn't ask for it twice.
    */
   confirmaTrocaDevolucao$ = createEffect(() =>
     this.actions$.pipe(

@@ -8,7 +8,6 @@ import { TrocaDevolucaoService } from '@app/core/ws/clients/troca-devolucao.serv
 import { TrocaDevolucaoActions } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.actions';
 import { trocaDevolucaoSelectors } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.selectors';
 
-/** The customer's request to exchange or return products of a purchase. */
 @Injectable({ providedIn: 'root' })
 export class TrocaDevolucaoFacade {
   private readonly store = inject(Store);

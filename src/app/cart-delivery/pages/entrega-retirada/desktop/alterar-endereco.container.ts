@@ -83,7 +83,7 @@ export class AlterarEnderecoContainerComponent {
     this.cepDigitado.soltar();
   }
 
-  /** Saves what was typed. A saved address keeps its id, even if its CEP has changed. */
+  /** A saved address keeps its id, even if its CEP has changed. */
   protected salvar(endereco: Endereco): void {
     this.aberto.salvar({ ...this.aberto.endereco(), ...endereco }, '/entrega-retirada');
   }

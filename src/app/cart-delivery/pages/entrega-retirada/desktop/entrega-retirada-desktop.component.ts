@@ -7,7 +7,6 @@ import { type Desconto } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/** The website's delivery page: the options for delivery and pick-up, and beside them the price of the purchase. */
 @Component({
   selector: 'qor-entrega-retirada-desktop',
   imports: [ButtonsModule, CardDetalhesCobrancaModule, TabsEntregaRetiradaComponent],
@@ -22,7 +21,6 @@ export class EntregaRetiradaDesktopComponent extends OpcoesEntregaBaseDirective 
   readonly descontos = input<readonly Desconto[]>([]);
   readonly totalDescontos = input(0);
   readonly isLoadingCompraEmProcesso = input(false, { transform: booleanAttribute });
-  /** True while a purchase is being made from the cart. The customer can't change the delivery meanwhile. */
   readonly criandoCompra = input(false, { transform: booleanAttribute });
   /**
    * True if the customer has pressed "+" on a product before choosing delivery or pick-up. After the choice on this

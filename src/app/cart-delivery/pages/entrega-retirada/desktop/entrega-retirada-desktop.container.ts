@@ -70,10 +70,7 @@ export class EntregaRetiradaDesktopContainerComponent {
   });
   private readonly origemDoProduto = inject(SelecaoCdFacade).origem;
   protected readonly produtoEspera = computed(() => this.origemDoProduto() !== null);
-  /**
-   * The total of the open purchase, whose products are no longer in the cart. Without such a purchase, the total of
-   * the cart.
-   */
+  /** The products of an open purchase are no longer in the cart. */
   protected readonly totalCompra = computed(() => this.escolha.compra()?.valor_inicial ?? this.totalCarrinho());
   /** Null for an empty cart. */
   protected readonly taxaServico = computed(() => (this.totalCompra() ? this.taxa() : null));
@@ -82,7 +79,7 @@ export class EntregaRetiradaDesktopContainerComponent {
 
   /**
    * Makes the purchase. If an address or store must be chosen or changed first, does only that: the customer then has
-   * to press again. For a visitor, opens the login page, which leads back to this page.
+   * to press again.
    */
   protected irParaPagamento(): void {
     const { temEscolha, compra, isLogged } = this.escolha;
@@ -104,10 +101,7 @@ export class EntregaRetiradaDesktopContainerComponent {
     });
   }
 
-  /**
-   * Opens the form for the address with this id, or for a new address if `id` is null. Asks a visitor for a CEP
-   * instead.
-   */
+  /** Opens the form for the address with this id, or for a new address if `id` is null. */
   protected abrirEndereco(id: number | null): void {
     this.conhecerLogin((isLogged) => {
       if (!isLogged) return this.cepDoVisitante.solicitar();

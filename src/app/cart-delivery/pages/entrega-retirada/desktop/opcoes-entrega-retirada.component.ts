@@ -63,7 +63,6 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   protected readonly cdMarcado = computed(() =>
     this.isEntrega() === this.retiradaLoja() ? null : this.cdSelecionado(),
   );
-  /** True if the selected store delivers to the address. Decides which heading the list of stores has. */
   protected readonly isCdNaLista = computed(() => this.cds().some(({ id }) => id === this.cdEmVigorId()));
   protected readonly exibirTipos = computed(() =>
     this.isEntrega() ? this.exibirTiposEntrega() : this.exibirTiposRetirada(),
@@ -94,10 +93,7 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
     );
   });
 
-  /**
-   * Handles the customer's choice of a slot. `qor-select` also emits when the program sets a value: such an event is
-   * ignored.
-   */
+  /** `qor-select` also emits when the program sets a value: such an event is ignored. */
   protected aoMudarHorario(key: unknown): void {
     const horario = this.tipoEntregaSelecionado()?.horarios_formatados?.find((um) => um.key === key);
     if (horario && key !== this.horarioSelecionado()?.key) this.horarioChange.emit(horario);

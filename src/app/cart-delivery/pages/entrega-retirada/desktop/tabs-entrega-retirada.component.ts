@@ -7,7 +7,6 @@ import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { TabGroupDesktopComponent } from '@app/ui-kit/tabs/tab-group-desktop.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-/** The two tabs of the website's delivery page: delivery and pick-up. */
 @Component({
   selector: 'qor-tabs-entrega-retirada',
   imports: [OpcoesEntregaRetiradaComponent, TabsModule],

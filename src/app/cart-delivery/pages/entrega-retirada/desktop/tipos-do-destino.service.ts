@@ -46,7 +46,6 @@ export class TiposDoDestinoService {
   private readonly naoLidos = toSignal(this.tipoEntregaFacade.naoLidos$);
   private readonly tipo = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
 
-  /** Emits `forma`, address and store at first and after each change, because the list of types depends on them. */
   private readonly destino$ = combineLatest([
     this.tipoEntregaFacade.isEntrega$,
     this.enderecoFacade.enderecoEntrega$.pipe(

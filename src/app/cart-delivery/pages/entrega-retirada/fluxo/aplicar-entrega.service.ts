@@ -41,13 +41,9 @@ export class AplicarEntregaService {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
-  /** True while the cart is moving to another store. The customer can't choose anything else meanwhile. */
   readonly movendo = signal(false);
 
-  /**
-   * Moves the cart to the store `cd`, then applies the delivery address `destino`. If the cart can't move, `forma` and
-   * address don't change.
-   */
+  /** If the cart can't move, `forma` and address don't change. */
   mover(cdAtualId: number, cd: CentroDistribuicao, destino: Destino, depois: (movido: boolean) => void): void {
     this.movendo.set(true);
     this.devolverCompra()
@@ -80,10 +76,7 @@ export class AplicarEntregaService {
     );
   }
 
-  /**
-   * Emits whether selecting the store `cd` would move the customer's products there. Emits true if the cart can't be
-   * read.
-   */
+  /** Emits true if the cart can't be read. */
   levaCarrinho(cdAtualId: number, cd: CentroDistribuicao | null): Observable<boolean> {
     if (!cd || cd.id === cdAtualId) return of(false);
     const { carrinhoEmOutroCD$, qtdItensConhecida$ } = this.carrinhoFacade;

@@ -63,16 +63,12 @@ export class ConfirmarEscolhaService {
    * Undefined if nothing is being confirmed.
    */
   private emConfirmacao: Marcado | null | undefined;
-  /** The choice that was marked when a press on a back button last opened a question. */
   private perguntadoAoVoltar: Marcado | null = null;
   /** When a press on a back button last opened a question (`performance.now()`). */
   private perguntadoEm = 0;
-  /**
-   * True while the cart is moving to another store, or the page is being left. Further presses are ignored meanwhile.
-   */
+  /** Further presses are ignored meanwhile. */
   private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
 
-  /** True if no new address or store is chosen, and nothing is being read or changed. */
   readonly isAssentado = computed(() => {
     const { lendo, cdNovo, marcado } = this.escolha;
     return !lendo() && !this.ocupado() && !cdNovo() && !marcado().endereco;
@@ -143,10 +139,6 @@ export class ConfirmarEscolhaService {
     this.pedidos$.next({ confirmado, sair });
   }
 
-  /**
-   * Handles a press on "Continuar comprando" on the website. Confirms the marked choice, and asks for what is missing,
-   * such as a store. If nothing is marked, opens the shop at once.
-   */
   continuarComprando(): void {
     // If the customer came here by pressing "+" on a product, don't open the shop: the page with that product opens
     // again.
@@ -245,7 +237,6 @@ export class ConfirmarEscolhaService {
     return this.enderecoFacade.enderecoEntregaConhecido$.pipe(catchError(() => (confirmado ? EMPTY : of(null))));
   }
 
-  /** Handles the answer to the question which stores deliver to the address. */
   private tratarResposta({ pergunta, cds, problema }: Resposta): void {
     if (!pergunta || problema === 'lojas sem resposta') return;
     if (problema === 'cep sem resposta') this.seguirDecisao.desistir();

@@ -19,11 +19,7 @@ export interface EscolhaDeEntrega {
     endereco: Endereco | null;
     cd: CentroDistribuicao | null;
   };
-  /** True if the store has confirmed that it delivers to the marked address. */
   isNovoAtendido: boolean;
-  /**
-   * The stores that deliver to the marked address. If no address is marked, those that deliver to the current address.
-   */
   cdsEntrega: readonly CentroDistribuicao[];
   isLogged: boolean;
   /** True if a visitor has to choose a store before shopping. */
@@ -45,7 +41,6 @@ export type DecisaoEntrega =
 
 export const decidirEntrega = (escolha: EscolhaDeEntrega, confirmado: boolean): DecisaoEntrega => {
   const { emVigor, nova, isObrigatoria } = escolha;
-  // If no address or store is chosen, and none is required, a back button leaves the page without a question.
   const temEscolha = nova.cd ?? nova.endereco ?? emVigor.endereco;
   if (!confirmado && !temEscolha && !isObrigatoria) return 'sair';
   switch (nova.forma) {

@@ -75,7 +75,7 @@ export class EscolhaStore {
   readonly endereco = computed(() => this.marcado().endereco ?? this.enderecoEmVigor());
   private readonly enderecosDoCliente = toSignal(this.enderecoFacade.enderecosEntregaArray$, { initialValue: [] });
   readonly enderecosNaoLidos = toSignal(this.enderecoFacade.enderecosEntregaNaoLidos$, { initialValue: false });
-  /** The customer's saved addresses. A visitor has at most one address, which is made of the CEP. */
+  /** A visitor has at most one address, which is made of the CEP. */
   readonly enderecos = computed(() => {
     if (this.isLogged()) return this.enderecosDoCliente();
     const endereco = this.endereco();
@@ -93,9 +93,7 @@ export class EscolhaStore {
     },
     { equal: isMesmaPergunta },
   );
-  /**
-   * The answer to the question which stores deliver to the marked or current address. Null until the answer is known.
-   */
+  /** Null until the answer is known. */
   readonly respostaAtual = computed(() => {
     if (!this.pergunta()) return NADA_A_PERGUNTAR;
     return this.resposta().pergunta === this.pergunta() ? this.resposta() : null;
@@ -180,7 +178,7 @@ export class EscolhaStore {
     this.enderecoFacade.getEnderecosEntrega();
   }
 
-  /** Drops the marked address and store when the customer leaves the page. Only the given `forma` stays marked. */
+  /** Only the given `forma` stays marked. */
   deixar(forma: FormaEntrega | null): void {
     this.isPaginaAberta.set(false);
     this.marcar({ forma });
@@ -190,12 +188,12 @@ export class EscolhaStore {
     this.marcas.set({ ...NADA, ...marcado });
   }
 
-  /** Marks delivery or pick-up. If that changes `forma`, the marked address and store are dropped. */
+  /** If this changes `forma`, the marked address and store are dropped. */
   marcarForma(forma: FormaEntrega): void {
     if (forma !== this.forma()) this.marcar({ forma });
   }
 
-  /** Marks the address. For a visitor, `CepDoVisitanteService` does so, after the CEP has been looked up again. */
+  /** For a visitor, `CepDoVisitanteService` marks the address, after the CEP has been looked up again. */
   marcarEndereco(endereco: Endereco): void {
     if (!this.isLogged()) return this.cepFacade.validarCepAtendidoPelaFilial(endereco.cep);
     const isEmVigor =
@@ -203,7 +201,6 @@ export class EscolhaStore {
     this.marcarDestino(endereco, isEmVigor);
   }
 
-  /** Marks a delivery to this address. If it is the current address (`isEmVigor`), only `forma` is marked. */
   marcarDestino(endereco: Endereco, isEmVigor: boolean): void {
     this.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco: isEmVigor ? null : { ...endereco } });
   }
@@ -213,7 +210,7 @@ export class EscolhaStore {
     else this.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco: this.marcado().endereco, cd });
   }
 
-  /** Emits which stores deliver to the address, as soon as that is known. Asks again if the last request failed. */
+  /** Emits which stores deliver to the address, as soon as that is known. */
   conhecer(): Observable<Resposta> {
     if (this.respostaAtual()?.problema?.endsWith('sem resposta')) this.perguntarDeNovo();
     return this.respostas$.pipe(

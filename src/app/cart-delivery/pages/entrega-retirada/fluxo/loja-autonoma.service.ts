@@ -28,7 +28,7 @@ export class LojaAutonomaService {
   private readonly goBackService = inject(GoBackService);
   private readonly messageService = inject(MessageService);
 
-  /** True from the scan of a QR code until the cart has moved. The customer can't choose anything else meanwhile. */
+  /** True from the scan of a QR code until the cart has moved. */
   readonly entrando = signal(false);
 
   async lerQrCode(temItens: boolean): Promise<void> {
@@ -42,10 +42,6 @@ export class LojaAutonomaService {
     }
   }
 
-  /**
-   * Asks whether the customer agrees to lose the cart, then selects the scanned store. Stops if the customer leaves the
-   * page.
-   */
   private entrar(loja: number, temItens: boolean): void {
     this.entrando.set(true);
     this.confirmarPerdaDoCarrinho(temItens)
@@ -74,7 +70,7 @@ export class LojaAutonomaService {
       });
   }
 
-  /** Emits whether the customer agrees to lose the cart. Asks only if the cart has products, or can't be read. */
+  /** Asks only if the cart has products, or can't be read. */
   private confirmarPerdaDoCarrinho(temItens: boolean): Observable<boolean> {
     const vaiPerder$ = this.carrinhoFacade.qtdItensConhecida$.pipe(
       map((qtdItens) => qtdItens > 0),

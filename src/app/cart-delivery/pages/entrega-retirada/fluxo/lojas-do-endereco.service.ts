@@ -31,8 +31,8 @@ export interface Resposta {
 }
 
 /**
- * Returns whether two questions are the same. Marked addresses are compared by identity, so that each press asks again.
- * The current address may be replaced by an equal object without a press, so its id and CEP are compared.
+ * Marked addresses are compared by identity, so that each press asks again. The current address may be replaced by an
+ * equal object without a press, so its id and CEP are compared.
  */
 export const isMesmaPergunta = (uma: Pergunta | null, outra: Pergunta | null): boolean => {
   if (!uma || !outra || uma.vez !== outra.vez || uma.isNovo !== outra.isNovo) return uma === outra;
@@ -82,8 +82,8 @@ export class LojasDoEnderecoService {
   }
 
   /**
-   * Emits whether the store delivers to the CEP. Uses the last look-up if it was about the same CEP, because a
-   * visitor's CEP has already been looked up when it was typed.
+   * Uses the last look-up if it was about the same CEP, because a visitor's CEP has already been looked up when it was
+   * typed.
    */
   private consultar(filialId: number, cep: string): Observable<Pick<ConsultaCep, 'cepAtendido' | 'apenasRetirada'>> {
     const { cep: consultado, cepAtendido, apenasRetirada } = this.ultimaConsulta() ?? {};

@@ -21,10 +21,6 @@ export class OutroEnderecoService {
   private readonly seguirDecisao = inject(SeguirDecisaoService);
   private readonly loadingEnderecos = toSignal(inject(EnderecoFacade).loading$);
 
-  /**
-   * True if the page is in front, nothing on it is being read or changed, and the customer doesn't have to choose a
-   * store.
-   */
   private readonly podePedir$ = toObservable(
     computed(
       () =>

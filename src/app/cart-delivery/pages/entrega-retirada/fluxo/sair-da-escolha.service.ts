@@ -19,9 +19,8 @@ export class SairDaEscolhaService {
   readonly isInFront = injectInFront();
   /** The page that opens after the next confirmation, from the query parameter `redirectTo`. */
   redirectTo: string | null = null;
-  /** True if the customer has pressed "Continuar comprando": the shop opens after the confirmation. */
   irAsCompras = false;
-  /** True while the page is being left. Another press would go back two pages, so it must be ignored. */
+  /** Another press meanwhile would go back two pages, so it must be ignored. */
   readonly saindo = signal(false);
 
   entrar(redirectTo: string | null): void {
@@ -29,10 +28,7 @@ export class SairDaEscolhaService {
     this.saindo.set(false);
   }
 
-  /**
-   * Confirms the selected store, and leaves the page. If the customer came here by pressing "+" on a product, the
-   * product now goes into the cart.
-   */
+  /** If the customer came here by pressing "+" on a product, the product now goes into the cart. */
   confirmar(): void {
     this.cdFacade.confirmarCd();
     this.sair();

@@ -99,9 +99,7 @@ export class SeguirDecisaoService {
     );
   }
 
-  /**
-   * Opens the form for a new address. With `paraEntrega` that address becomes the delivery address once it is saved.
-   */
+  /** With `paraEntrega` the new address becomes the delivery address once it is saved. */
   cadastrarEndereco(paraEntrega = !this.escolha.enderecoDeEntrega()): void {
     if (paraEntrega) this.enderecoFacade.novoEnderecoDeEntrega();
     else this.enderecoFacade.selectEndereco(null);
@@ -158,9 +156,7 @@ export class SeguirDecisaoService {
     });
   }
 
-  /**
-   * Keeps the selected store. If the app has offered `cd` for the current address, it doesn't offer that store again.
-   */
+  /** If the app has offered `cd` for the current address, it doesn't offer that store again. */
   private ficarNaLoja(cd: CentroDistribuicao): void {
     const { cdId, cdsEntrega, enderecoDeEntrega, marcado } = this.escolha;
     const [unico, outro] = cdsEntrega();
@@ -180,7 +176,7 @@ export class SeguirDecisaoService {
     return true;
   }
 
-  /** Asks the customer a question. Ignores the answer if the customer has marked something else meanwhile. */
+  /** Ignores the answer if the customer has marked something else meanwhile. */
   private perguntar(pergunta: Parameters<DialogService['perguntar']>[0], sim?: () => void, nao?: () => void): void {
     const marcado = this.escolha.marcado();
     this.dialogService

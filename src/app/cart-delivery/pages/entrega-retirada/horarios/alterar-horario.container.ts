@@ -7,9 +7,6 @@ import { injectInFront } from '@app/core/navigation/in-front';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
-/**
- * The page on which the customer chooses a slot. "Confirmar" opens the summary, or the payment of an open purchase.
- */
 @Component({
   selector: 'qor-alterar-horario-container',
   imports: [AlterarHorariosComponent],

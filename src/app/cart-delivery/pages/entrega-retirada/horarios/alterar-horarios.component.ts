@@ -13,7 +13,6 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
-/** Shows the slots of a type, grouped by day. */
 @Component({
   selector: 'qor-alterar-horarios',
   imports: [
@@ -43,7 +42,7 @@ export class AlterarHorariosComponent {
   protected readonly title = computed(
     () => `Escolher Horário de ${this.tipoEntrega()?.retirada_loja ? 'Retirada' : 'Entrega'}`,
   );
-  /** True until the first slots have loaded. When the slots are read again, the old slots stay visible meanwhile. */
+  /** When the slots are read again, the old slots stay visible meanwhile. */
   protected readonly mostraSkeleton = computed(
     () => this.isLoading() && !this.tipoEntrega()?.horarios_formatados?.length,
   );

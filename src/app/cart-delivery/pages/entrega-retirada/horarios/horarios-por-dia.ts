@@ -9,7 +9,6 @@ export interface DiaDeHorarios {
 
 export const SEM_HORARIOS = 'No momento não há horários disponíveis.';
 
-/** Groups the slots by day, and keeps their order. */
 export const getHorariosPorDia = (horarios: readonly Horario[] | undefined): DiaDeHorarios[] =>
   Object.entries(groupBy(horarios ?? [], ({ date }) => String(date ?? ''))).map(([data, doDia]) => ({
     data,

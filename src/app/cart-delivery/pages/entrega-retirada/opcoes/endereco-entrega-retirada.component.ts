@@ -9,7 +9,6 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 
-/** Lets a visitor choose between a delivery to the address of the CEP, and a pick-up at a store. */
 @Component({
   selector: 'qor-endereco-entrega-retirada',
   imports: [ButtonsModule, NgTemplateOutlet, SelectableCardModule, SwitchModule],

@@ -29,7 +29,6 @@ export class EntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   /** Undefined until it is known whether the customer is logged in. */
   readonly clienteLogado = input<boolean>();
   readonly qtdItensCarrinho = input(0);
-  /** True while the cart is moving to another store. The customer can't choose anything else meanwhile. */
   readonly mudandoDeLoja = input(false);
 
   readonly goBackClick = output();

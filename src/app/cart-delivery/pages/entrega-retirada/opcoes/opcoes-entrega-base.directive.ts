@@ -25,7 +25,6 @@ export interface EscolhaDeCd {
   isFromRetirada: boolean;
 }
 
-/** The inputs and outputs that all views for choosing delivery or pick-up, an address or a store have in common. */
 @Directive()
 export abstract class OpcoesEntregaBaseDirective {
   private readonly isApp = inject(IsApp);
@@ -34,7 +33,6 @@ export abstract class OpcoesEntregaBaseDirective {
   readonly enderecos = input<Endereco[]>([]);
   readonly loadingEnderecos = input(false, { transform: booleanAttribute });
   readonly enderecosNaoLidos = input(false, { transform: booleanAttribute });
-  /** The stores that deliver to the chosen address. */
   readonly cdsEntrega = input<CentroDistribuicao[]>([]);
   readonly cdsRetirada = input<CentroDistribuicao[]>([]);
   /** Delivery or pick-up, as marked on the page, even if the customer hasn't confirmed the choice yet. */
@@ -55,7 +53,6 @@ export abstract class OpcoesEntregaBaseDirective {
   readonly tipoEntregaSelecionado = input<TipoEntrega | null>();
   /** True while the types are being read, or the slots of the selected type. */
   readonly loadingTipos = input(false);
-  /** What couldn't be read: the types, or the slots of the selected type. */
   readonly tiposNaoLidos = input<'tipos' | 'horarios' | null>(null);
   readonly exibirTiposEntrega = input(false);
   readonly exibirTiposRetirada = input(false);

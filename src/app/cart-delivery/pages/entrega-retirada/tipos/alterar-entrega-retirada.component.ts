@@ -10,7 +10,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Shows the types for delivery, or the types for pick-up, as cards. */
 @Component({
   selector: 'qor-alterar-entrega-retirada',
   imports: [

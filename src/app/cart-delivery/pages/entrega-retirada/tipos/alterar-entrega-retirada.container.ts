@@ -13,7 +13,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 
-/** The page on which the customer chooses a type. The slots of that type follow on the next page. */
+/** The page on which the customer chooses a type. */
 @Component({
   selector: 'qor-alterar-entrega-retirada-container',
   imports: [AlterarEntregaRetiradaComponent],

@@ -5,7 +5,6 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 
-/** Checks the limit of items that some types have (`quantidade_maxima_itens`). */
 @Injectable({ providedIn: 'root' })
 export class LimiteItensService {
   private readonly carrinhoFacade = inject(CarrinhoFacade);

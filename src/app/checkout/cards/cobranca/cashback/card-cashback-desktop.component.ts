@@ -10,7 +10,6 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ToggleModule } from '@app/ui-kit/toggle/toggle.module';
 
-/** Lets the customer use cashback, on a wide screen. */
 @Component({
   selector: 'qor-card-cashback-desktop',
   imports: [ButtonsModule, CardModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, ToggleModule],

@@ -12,7 +12,7 @@ export abstract class CashbackBaseDirective {
   /** The time at which the cashback balance was read. */
   readonly date = input(new Date());
   readonly isDesktop = input(false, { transform: booleanAttribute });
-  /** The cashback that the purchase uses. If undefined, the card shows the amount that it has emitted last. */
+  /** If undefined, the card shows the amount that it has emitted last. */
   readonly cashbackAplicado = input<number | null>();
   readonly editable = input(false, { transform: booleanAttribute });
   readonly saldoCashback = input<number | null>();
@@ -23,7 +23,6 @@ export abstract class CashbackBaseDirective {
   /** Emits the cashback that the customer wants to use, in reais; 0 when the customer switches cashback off. */
   readonly alterarValorCashbackClick = output<number>();
 
-  /** The cashback in use, in reais. */
   protected readonly valorCashback = linkedSignal<number | null | undefined, number>({
     source: this.cashbackAplicado,
     computation: (aplicado, anterior) => (aplicado === undefined ? (anterior?.value ?? 0) : (aplicado ?? 0)),
@@ -90,7 +89,7 @@ export abstract class CashbackBaseDirective {
     this.form.setValue({ saldo: this.valorCashback() });
   }
 
-  /** Closes the modal. If the customer has switched cashback on without choosing an amount, switches it off again. */
+  /** If the customer has switched cashback on without choosing an amount, switches it off again. */
   protected fecharModal(): void {
     this.modal.set(false);
     if (this.checkedCashback() && !this.valorCashback()) this.toggle();

@@ -15,7 +15,6 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
-/** A row of tiles with the shop's departments. */
 @Component({
   selector: 'qor-carousel-category',
   imports: [CarouselCardComponent, CategoriaItemModule, TouchCarouselModule],
@@ -45,7 +44,6 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
       display: block;
     }
 
-    /* Reserves the height of the department tiles until they have loaded. */
     qor-categoria-item-skeleton {
       display: block;
       overflow: hidden;

@@ -69,7 +69,6 @@ export class LocationComponent {
   readonly endereco = input<string | null>('');
   /** The name of the selected store, if it doesn't deliver to `endereco`. */
   readonly lojaSemEntrega = input('');
-  /** The name of the theme colour that the icons have. */
   readonly color = input('error');
   readonly isLoading = input(false, { transform: booleanAttribute });
 

@@ -4,7 +4,6 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The customer's cashback balance. */
 @Component({
   selector: 'qor-cashback',
   imports: [RippleModule, SkeletonModule],

@@ -11,7 +11,6 @@ const secao = (tipo_visualizacao: ConfiguracaoOmnichannel['tipo_visualizacao']):
   banners: [],
 });
 
-/** Placeholders for the sections that most stores have, while the page loads. */
 @Component({
   selector: 'qor-home-omnichannel-skeleton',
   imports: [CarouselHomeComponent, CashbackComponent, GridHomeComponent, PreenchimentoCompletoHomeComponent],

@@ -3,7 +3,6 @@ import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omni
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
 import { SecaoHomeComponent } from '@app/home-content/pages/home-omnichannel/secoes/secao-home.component';
 
-/** A section of the phone app's first page that shows its banners in a strip. */
 @Component({
   selector: 'qor-carousel-home',
   imports: [CarouselComponent, SecaoHomeComponent],
@@ -39,7 +38,6 @@ export class CarouselHomeComponent {
   readonly last = input(false, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });
 
-  /** Null if there are no banners, or if their size is missing. */
   protected readonly carousel = computed(() => {
     const { banners, tipo_visualizacao } = this.configuracao();
     const { descricao, itens_por_pagina, altura_max: altura, largura } = tipo_visualizacao;

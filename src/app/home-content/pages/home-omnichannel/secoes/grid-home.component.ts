@@ -3,7 +3,6 @@ import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omni
 import { GridBannerComponent } from '@app/home-content/pages/home-omnichannel/secoes/grid-banner.component';
 import { SecaoHomeComponent } from '@app/home-content/pages/home-omnichannel/secoes/secao-home.component';
 
-/** A section of the phone app's first page that shows its banners in columns. */
 @Component({
   selector: 'qor-grid-home',
   imports: [GridBannerComponent, SecaoHomeComponent],

@@ -5,7 +5,6 @@ import { IframeService } from '@app/shell/iframe/iframe.service';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The title line of a section. A press opens the section's route or iframe, if it has one. */
 @Component({
   selector: 'qor-link-title',
   imports: [ImageModule, SkeletonModule],

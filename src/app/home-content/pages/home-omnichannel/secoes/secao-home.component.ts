@@ -46,7 +46,7 @@ import { LinkTitleComponent } from '@app/home-content/pages/home-omnichannel/sec
 })
 export class SecaoHomeComponent {
   readonly configuracao = input.required<ConfiguracaoOmnichannel>();
-  /** True if the section has banners. Without banners, a section is shown only if its title is a link. */
+  /** Without banners, a section is shown only if its title is a link. */
   readonly temBanners = input.required<boolean>();
   readonly last = input(false, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });

@@ -17,7 +17,6 @@ import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional
 
 const SLUG = 'simulador-de-frete';
 
-/** The page that calculates what a delivery to a CEP costs. */
 @Component({
   selector: 'qor-simular-frete-container',
   imports: [SimularFreteComponent],

@@ -9,7 +9,6 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Adds products to a shopping list: from a search, from the customer's favourites, or from the best sellers. */
 @Component({
   selector: 'qor-minha-lista-itens-add',
   imports: [

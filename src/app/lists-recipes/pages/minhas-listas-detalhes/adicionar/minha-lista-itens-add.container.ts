@@ -51,10 +51,7 @@ export class MinhaListaItensAddContainerComponent {
   protected readonly produtos = toSignal(this.buscaRapidaStore.produtos$, { initialValue: [] });
   protected readonly buscando = toSignal(this.buscaRapidaStore.loading$, { initialValue: false });
   protected readonly buscaNaoLida = toSignal(this.buscaRapidaStore.naoLidos$, { initialValue: false });
-  /**
-   * The quantities on the list. Null until the whole list has loaded: the button "+" sends the new total, so the old
-   * quantity must be known.
-   */
+  /** Null until the whole list has loaded: the button "+" sends the new total, so the old quantity must be known. */
   protected readonly produtosNaLista = computed(() => (this.lista.isCompleta() ? this.lista.quantidades() : null));
 
   constructor() {

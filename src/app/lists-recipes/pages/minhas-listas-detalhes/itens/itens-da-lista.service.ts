@@ -6,16 +6,13 @@ import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/p
 import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 
-/**
- * Loads and changes the products of one shopping list. The page's URL contains the id of the list. Each page provides
- * its own instance of this service.
- */
+/** Loads and changes the products of one shopping list. Each page provides its own instance of this service. */
 @Injectable()
 export class ItensDaListaService {
   private readonly facade = inject(ListaItensFacade);
 
   readonly id = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
-  /** The department whose products are shown. 0 stands for all departments. */
+  /** 0 stands for all departments. */
   readonly departamentoId = signal(0);
 
   readonly itens = toSignal(this.facade.itensDaLista$, { initialValue: [] });

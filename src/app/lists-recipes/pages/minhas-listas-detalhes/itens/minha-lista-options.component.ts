@@ -2,7 +2,6 @@ import { Component, input, output } from '@angular/core';
 import { type Produto } from '@app/core/models/produto';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** The actions for one product of a list. */
 @Component({
   selector: 'qor-minha-lista-options',
   imports: [RippleModule],

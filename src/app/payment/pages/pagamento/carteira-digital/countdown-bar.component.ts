@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, computed, input } from '@angular/core';
 
-/** Shows the time left, and a bar that gets shorter as the time passes. */
 @Component({
   selector: 'qor-countdown-bar',
   template: `

@@ -19,7 +19,7 @@ const ENTRE_CONSULTAS = 2000;
 /** Matches links that could run code inside the app, or read the app's files. */
 const PERIGOSO = /^(javascript|data|vbscript|blob|file):/i;
 
-/** The page with the code for paying in a digital wallet. Asks the store every 2 s whether the customer has paid. */
+/** Asks the store every 2 s whether the customer has paid. */
 @Component({
   selector: 'qor-pagamento-carteira-digital-container',
   imports: [PagamentoCarteiraDigitalComponent],

@@ -17,7 +17,6 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Lets the customer enter a promotion code and choose coupons. */
 @Component({
   selector: 'qor-pagamento-cupons',
   imports: [

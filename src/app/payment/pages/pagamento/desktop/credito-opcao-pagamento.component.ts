@@ -52,25 +52,19 @@ export class CreditoOpcaoPagamentoComponent {
 
   private readonly todosCartoes = toSignal(this.cartaoFacade.cartoes$, { initialValue: [] });
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
-  /** The saved cards that the customer can use in this tab. Only the tab for credit cards (`Pre`) has saved cards. */
+  /** Only the tab for credit cards (`Pre`) has saved cards. */
   protected readonly cartoes = computed(() =>
     this.tipo() === 'Pre' ? cartoesAceitos(this.todosCartoes(), this.pagamentos()?.online.credito) : [],
   );
   protected readonly cartoesNaoLidos = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
-  /**
-   * True while the form for a new card is open. If the saved cards are read after the customer has begun to type, the
-   * form stays open.
-   */
+  /** If the saved cards are read after the customer has begun to type, the form stays open. */
   protected readonly cadastrandoNovoCartao = linkedSignal<boolean, boolean>({
     source: () => this.cartoes().length === 0,
     computation: (semNenhum) => semNenhum || untracked(() => this.formulario()?.form.dirty ?? false),
   });
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$);
   private readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
-  /**
-   * The id of the saved card that will pay. Null if no payment method is selected, or if the customer has typed a new
-   * card.
-   */
+  /** Null if no payment method is selected, or if the customer has typed a new card. */
   protected readonly cartaoSelecionadoId = computed(() =>
     this.forma() ? (this.compra()?.portador?.card_id ?? null) : null,
   );
@@ -108,10 +102,7 @@ export class CreditoOpcaoPagamentoComponent {
     this.cadastrandoNovoCartao.set(true);
   }
 
-  /**
-   * Closes the form for a new card, and shows the saved cards again. After a refused payment the purchase still has the
-   * card from the form, so that card is deselected.
-   */
+  /** After a refused payment the purchase still has the card from the form, so that card is deselected. */
   protected cancelarNovoCartao(): void {
     this.deselecionarCartao();
     this.cadastrandoNovoCartao.set(false);

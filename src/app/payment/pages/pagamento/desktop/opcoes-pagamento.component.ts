@@ -33,7 +33,6 @@ const ICONES: Partial<Record<TipoPagamento, string>> = {
   cartao_da_loja: 'icon-card_membership',
 };
 
-/** For each tab with a card form: the type of card that the form accepts. */
 const CARTOES: Partial<Record<TipoPagamento, TipoCartao>> = invert(TIPO_PAGAMENTO);
 
 /** Shows a tab for each way to pay online, and a tab for paying on delivery. */
@@ -115,10 +114,6 @@ export class OpcoesPagamentoComponent {
     return this.painelDeCartao()?.preparar() ?? true;
   }
 
-  /**
-   * Deselects the payment method of the previous tab. If the new tab has a card form with a card, selects the payment
-   * method of that card.
-   */
   protected onTabChange(): void {
     this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     this.painelDeCartao()?.retomar();

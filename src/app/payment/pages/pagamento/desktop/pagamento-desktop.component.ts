@@ -11,7 +11,6 @@ import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { CashbackNaoLidoComponent } from '@app/payment/pages/pagamento/resumo/cashback-nao-lido.component';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
-/** The payment page on a wide screen: the ways to pay, and next to them the amount to pay. */
 @Component({
   selector: 'qor-pagamento-desktop',
   imports: [
@@ -40,10 +39,6 @@ export class PagamentoDesktopComponent {
   readonly valorMinimoCashback = input<number | null>();
   readonly taxaServico = input<TaxaServico | null>(null);
   readonly disablePagamentoButton = input(false, { transform: booleanAttribute });
-  /**
-   * True while the payment is being sent. The choices on the page are locked then, because the payment would ignore
-   * them.
-   */
   readonly enviando = input(false, { transform: booleanAttribute });
   readonly onlineBloqueado = input(false, { transform: booleanAttribute });
 

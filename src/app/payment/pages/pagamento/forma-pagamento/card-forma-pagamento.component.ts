@@ -2,10 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
-/**
- * A payment method that the customer can select. A press emits the method's id, or null if the method was already
- * selected: the method is then deselected.
- */
+/** A press emits the method's id, or null if the method was already selected: the method is then deselected. */
 @Component({
   selector: 'qor-card-forma-pagamento',
   imports: [SelectableCardModule],

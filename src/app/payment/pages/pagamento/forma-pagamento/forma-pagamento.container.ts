@@ -26,7 +26,6 @@ import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 
 const CARTOES_NO_INICIO = 3;
 
-/** The page on which the customer chooses how to pay, on a phone. */
 @Component({
   selector: 'qor-forma-pagamento-container',
   imports: [

@@ -97,7 +97,7 @@ export class PagamentoCartaoComponent implements OnInit {
   protected readonly formaPagamentosOptions = computed(() =>
     this.formasPagamentosPrePagas().map(({ id, descricao }) => ({ value: String(id), text: descricao })),
   );
-  /** The selected payment method. Undefined if that method isn't for this type of card. */
+  /** Undefined if the selected payment method isn't for this type of card. */
   protected readonly forma = computed(() =>
     this.formasPagamentosPrePagas().find(({ id }) => id === this.selecionada()?.id),
   );
@@ -120,7 +120,6 @@ export class PagamentoCartaoComponent implements OnInit {
     () =>
       (!this.permitirBandeiraAutomatica() && !this.privateLabelBandeiraAutomatica()) || this.busca() === 'desconhecida',
   );
-  /** True if the store can save this card: the form then asks whether to save it. */
   protected readonly mostraSalvar = computed(
     () =>
       this.permitirSalvarCartao() &&
@@ -146,7 +145,7 @@ export class PagamentoCartaoComponent implements OnInit {
     criar_token: new FormControl(false, { nonNullable: true }),
   });
 
-  /** True once the customer has tried to confirm the form. The form then shows which fields are missing. */
+  /** True once the customer has tried to confirm the form. */
   protected readonly conferido = signal(false);
   private readonly retomada$ = new Subject<void>();
   /** The first digits of the typed card number. If these digits change, the customer is typing another card. */

@@ -56,7 +56,6 @@ export class PagamentoCartaoContainerComponent {
     if (!this.formas()?.length) this.formaPagamentosFacade.getFormaPagamentos();
   }
 
-  /** Deselects the payment method if the customer leaves without confirming the card. */
   ionViewWillLeave(): void {
     if (isCartaoOnline(this.forma()) && !this.hasPortadorValido()) {
       this.formaPagamentosFacade.resetFormaPagamentoSelecionada();

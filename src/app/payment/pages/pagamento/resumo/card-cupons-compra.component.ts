@@ -7,7 +7,6 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/** Shows the coupons and the promotion code of a purchase. */
 @Component({
   selector: 'qor-card-cupons-compra',
   imports: [ButtonsModule, CardModule],

@@ -5,7 +5,6 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 
-/** Tells the customer if the cashback balance couldn't be read, and offers to try again. */
 @Component({
   selector: 'qor-cashback-nao-lido',
   imports: [NaoLidoComponent],

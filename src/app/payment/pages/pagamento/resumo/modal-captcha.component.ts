@@ -5,7 +5,7 @@ import { filter, take } from 'rxjs';
 import { CaptchaModule } from '@app/ui-kit/captcha/captcha.module';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 
-/** Asks the customer to solve a captcha before the payment. Stays open until the store has answered the payment. */
+/** Stays open until the store has answered the payment. */
 @Component({
   selector: 'qor-modal-captcha',
   imports: [CaptchaModule, LoadingSpinnerModule, ReactiveFormsModule],

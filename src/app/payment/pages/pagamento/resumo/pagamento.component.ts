@@ -77,12 +77,7 @@ export class PagamentoComponent {
   readonly taxaServico = input<TaxaServico | null>();
   readonly carregando = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
-  /**
-   * True while the payment is being sent. The choices on the page are locked then, because the payment would ignore
-   * them.
-   */
   readonly enviando = input(false, { transform: booleanAttribute });
-  /** True while discounts are being read, because the total may still change. */
   readonly atualizando = input(false, { transform: booleanAttribute });
   readonly excedeuLimiteTentativas = input(false, { transform: booleanAttribute });
 
@@ -133,8 +128,8 @@ export class PagamentoComponent {
   }
 
   /**
-   * Starts the payment. If the customer pays with a saved card, asks for the installments first, unless they were
-   * chosen on this page. Also asks if the total no longer allows the chosen installments.
+   * If the customer pays with a saved card, asks for the installments first, unless they were chosen on this page. Also
+   * asks if the total no longer allows the chosen installments.
    */
   protected finalizarCompra(): void {
     const isSalvo = this.cartaoSelecionadoId() !== null;
@@ -145,10 +140,7 @@ export class PagamentoComponent {
     else this.openModalParcelas(undefined, ({ info }) => pagar(info));
   }
 
-  /**
-   * Lets the customer change the installments. "Finalizar Compra" then doesn't ask for them again, even if the customer
-   * closes the modal.
-   */
+  /** After this, "Finalizar Compra" doesn't ask for the installments again, even if the customer closes the modal. */
   protected alterarParcelas(parcelas: number): void {
     this.parcelasVistas = parcelas;
     this.openModalParcelas(parcelas);
@@ -166,10 +158,7 @@ export class PagamentoComponent {
     });
   }
 
-  /**
-   * Asks for the security code of the saved card in a modal, then pays. The modal must be closed before the payment,
-   * because the payment may open another modal.
-   */
+  /** The modal must be closed before the payment, because the payment may open another modal. */
   private openModalCVV(devido: number): void {
     this.modalService.openModal(ModalCvvComponent, { bottom: true })?.instance.cvvChange.subscribe(async (cvv) => {
       this.cvvValueChange.emit(cvv);

@@ -50,7 +50,6 @@ import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.a
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
-/** The data that decides whether a press on "Realizar Pagamento" makes a purchase. */
 type Situacao = ObservedValueOf<CriarCompraEffects['situacao$']>;
 
 /** Makes a purchase from the cart on the screen, or asks the customer for what is still missing. */
@@ -145,7 +144,7 @@ export class CriarCompraEffects {
     map(() => this.router.url),
   );
 
-  /** Opens the payment page for the new purchase. If the customer has gone to another page meanwhile, asks first. */
+  /** If the customer has gone to another page meanwhile, asks first. */
   irParaPagamento$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -161,7 +160,6 @@ export class CriarCompraEffects {
     { dispatch: false },
   );
 
-  /** Makes the purchase, or asks the customer for what is still missing. */
   private comprar(agora: Situacao, isOMostrado: ReturnType<CarrinhoMostradoService['anotar']>): Observable<Action> {
     const { filialECd, carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao } = agora;
     const [filial, cd] = filialECd;
@@ -236,7 +234,6 @@ export class CriarCompraEffects {
     );
   }
 
-  /** The current URL; during a page change, the URL of the next page. */
   private get pagina(): string {
     return (this.router.currentNavigation()?.extractedUrl ?? this.router.url).toString();
   }
@@ -247,10 +244,7 @@ export class CriarCompraEffects {
     else this.compraEmProcessoService.redirecionarParaPagamento();
   }
 
-  /**
-   * Reads what a purchase needs, if the state doesn't have it yet. Emits false if the addresses or the questions can't
-   * be read: the customer has then seen a message.
-   */
+  /** Emits false if the addresses or the questions can't be read: the customer has then seen a message. */
   private lerOQueFalta(): Observable<boolean> {
     this.carrinhoItensFacade.lerSeFaltar();
     return combineLatest([

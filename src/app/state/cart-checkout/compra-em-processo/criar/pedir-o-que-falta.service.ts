@@ -15,7 +15,6 @@ interface Situacao {
   avisoMinimo: string;
 }
 
-/** Tells the customer what is still missing for a purchase, and opens the page where the customer can add it. */
 @Injectable({ providedIn: 'root' })
 export class PedirOQueFaltaService {
   private readonly router = inject(Router);

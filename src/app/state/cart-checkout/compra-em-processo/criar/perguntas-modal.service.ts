@@ -5,16 +5,11 @@ import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunt
 import { ModalService } from '@app/core/overlays/modal.service';
 import { WindowCodeService } from '@app/core/overlays/window-code.service';
 
-/** Asks the customer the store's questions about a purchase, in a modal for wide screens. */
 @Injectable({ providedIn: 'root' })
 export class PerguntasModalService {
   private readonly modalService = inject(ModalService);
   private readonly windowCodeService = inject(WindowCodeService);
 
-  /**
-   * Resolves with the answers, with `pulou` if the customer skips the questions, or with `fechou` if the customer
-   * closes the modal.
-   */
   async perguntar(perguntas: Pergunta[]): Promise<RespostasPerguntas | 'pulou' | 'fechou'> {
     const codigo = await this.windowCodeService.load(
       () => import('@app/checkout/modal-perguntas/modal-perguntas.component'),

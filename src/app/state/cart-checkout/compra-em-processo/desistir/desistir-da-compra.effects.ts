@@ -5,6 +5,7 @@ import { catchError, exhaustMap, filter, map, mergeMap, of, switchMap, take, tap
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -28,6 +29,7 @@ export class DesistirDaCompraEffects {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly devolverComProdutosService = inject(DevolverComProdutosService);
+  private readonly goBackService = inject(GoBackService);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly recusaService = inject(RecusaService);
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
@@ -67,7 +69,7 @@ export class DesistirDaCompraEffects {
           this.carrinhoFacade.getCarrinho();
           this.carrinhoItensFacade.getItensCarrinho();
           if (pagina !== this.router.url) return;
-          void this.router.navigateByUrl(this.layoutUtilsService.isDesktop() ? '/loja' : '/resumo-compra');
+          this.goBackService.returnTo(this.layoutUtilsService.isDesktop() ? '/loja' : '/resumo-compra');
         }),
       ),
     { dispatch: false },

@@ -47,12 +47,11 @@ interface CarrinhoNaLoja {
 const linhaDoProduto = (itens: readonly ItemCarrinho[], { produto_id }: Pick<ProdutoCompra, 'produto_id'>) =>
   itens.find((um) => um.produto_id === produto_id && !um.brinde);
 
-/** True if the product is in the cart, alone or in a combo. A product in a combo has no line of its own. */
+/** A product in a combo has no line of its own. */
 const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) =>
   Boolean(linhaDoProduto(itens, produto)) ||
   itens.some(({ combo }) => combo?.produtos.some(({ produto_id }) => produto_id === produto.produto_id));
 
-/** Counts the units in the cart, without the store's gifts (`brinde`). */
 const unidades = (itens: readonly ItemCarrinho[]) =>
   itens.reduce((soma, { quantidade, brinde }) => (brinde ? soma : soma + quantidade), 0);
 
@@ -61,7 +60,7 @@ const unidades = (itens: readonly ItemCarrinho[]) =>
  */
 const temNota = (linha: Pick<ItemCarrinho, 'combo' | 'observacao'>) => Object.values(notaDe(linha)).some(Boolean);
 
-/** Turns a line of the cart into a request to change that line. Callers replace the quantity or the note. */
+/** Callers replace the quantity or the note. */
 const comoMudanca = (linha: ItemCarrinho): AtualizacaoItemCarrinho => {
   const { item_id, mercadoria_id, quantidade, tipo = 1 } = linha;
   return { item_id, mercadoria_id, quantidade, tipo, observacao: notaDe(linha) };
@@ -165,10 +164,7 @@ export class DevolverComProdutosService {
     );
   }
 
-  /**
-   * Lets the store copy the products into the cart, and emits the new lines. The store copies only quantities, no
-   * notes.
-   */
+  /** The store copies only quantities, no notes. */
   private copiar(
     compra: CompraDoCd,
     produtos: readonly ProdutoCompra[],
@@ -193,9 +189,7 @@ export class DevolverComProdutosService {
     return copia?.compraId === compraId ? copia : null;
   }
 
-  /**
-   * Writes the customer's notes from the purchase into the lines of the cart. A line that already has a note keeps it.
-   */
+  /** A line that already has a note keeps it. */
   private escreverNotas(
     filialId: number,
     cdId: number,

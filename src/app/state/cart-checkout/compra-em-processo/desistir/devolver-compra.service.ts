@@ -30,7 +30,7 @@ export class DevolverCompraService {
     return this.conferirCompraService.temPagamentoAnotado(compraId) ? this.avisarDaEspera(desfecho$) : desfecho$;
   }
 
-  /** Runs `preparar$`, then gives the purchase up. Emits false if another device had already given the purchase up. */
+  /** Emits false if another device had already given the purchase up. */
   devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<boolean> {
     return this.conferirSePodeDesistir(filialId, compraId).pipe(
       switchMap(({ fim }) =>

@@ -48,7 +48,6 @@ interface PagamentoAnotado {
   prazo?: number;
 }
 
-/** What has become of a purchase. */
 export interface Desfecho {
   /** The purchase that is open now. It may be another purchase than the one that the caller asked about. */
   aberta: CompraEmProcesso | null;
@@ -70,9 +69,7 @@ export class ConferirCompraService {
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly storage = inject(Storage);
 
-  /**
-   * Reads the open purchase. Emits null if there is no open purchase. `calada`: the customer isn't told of a failure.
-   */
+  /** `calada`: the customer isn't told of a failure. */
   lerAberta(filialId: number, calada = true): Observable<CompraEmProcesso | null> {
     // Create the request only once: `httpErrorInterceptor` then recognises a retry, and shows only one message.
     const resposta$ = this.compraApiService.getCompraEmProcesso(filialId, calada);
@@ -97,10 +94,7 @@ export class ConferirCompraService {
     );
   }
 
-  /**
-   * Asks the store what has become of the purchase. `calada`: the customer isn't told of a failure, and the app retries
-   * for some 15 s.
-   */
+  /** `calada`: the customer isn't told of a failure, and the app retries for some 15 s. */
   desfecho(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
     const desfecho$ = this.lerAberta(filialId, calada).pipe(
       switchMap((aberta) => {
@@ -144,13 +138,12 @@ export class ConferirCompraService {
     );
   }
 
-  /** Stores a payment that was sent. Null deletes the stored payment, once the customer has seen the result. */
+  /** Null deletes the stored payment, once the customer has seen the result. */
   anotarPagamento(pagamento: PagamentoAnotado | null): void {
     if (pagamento) this.storage.setItem(PAGAMENTO_ANOTADO, JSON.stringify(pagamento));
     else this.storage.removeItem(PAGAMENTO_ANOTADO);
   }
 
-  /** Deletes the stored payment once the customer has seen that the purchase is paid. */
   marcarComoVista(compraId: number): void {
     if (this.temPagamentoAnotado(compraId)) this.anotarPagamento(null);
   }
@@ -160,10 +153,7 @@ export class ConferirCompraService {
     return this.pagamentoAnotado()?.compraId === compraId;
   }
 
-  /**
-   * Emits the id of a paid purchase if the customer hasn't seen yet that it is paid, for example after a reload.
-   * Otherwise emits null.
-   */
+  /** Emits the id of a paid purchase if the customer hasn't seen yet that it is paid, for example after a reload. */
   acharPagaSemAviso(): Observable<number | null> {
     const enviado = this.storage.getItem(PAGAMENTO_ANOTADO);
     const anotado = this.pagamentoAnotado();

@@ -23,7 +23,6 @@ import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.ac
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** Reads the open purchase and its discounts, and the service fee. */
 @Injectable()
 export class LerCompraEffects {
   private readonly actions$ = inject(Actions);

@@ -17,7 +17,7 @@ type Compra = Pick<CompraEmProcesso, 'compra_pagamentos'> | null | undefined;
 export const pagamentoDaCarteira = (compra: Compra): CompraPagamento | undefined =>
   maxBy(compra?.compra_pagamentos.filter(({ carteira_digital }) => carteira_digital) ?? [], criadoEm);
 
-/** Returns for how many seconds the customer can still pay with the wallet's code. `agora`: the store's time. */
+/** `agora`: the store's time. */
 export const segundosRestantes = (pagamento: CompraPagamento | undefined, agora: number): number => {
   const created = pagamento && criadoEm(pagamento);
   return created ? TEMPO_LIMITE - Math.trunc((agora - created) / 1000) : 0;

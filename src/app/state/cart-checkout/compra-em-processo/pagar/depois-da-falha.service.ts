@@ -51,7 +51,6 @@ export class DepoisDaFalhaService {
     );
   }
 
-  /** Returns the actions that update the state with what has become of the purchase. */
   continuar(compraId: number, { aberta, fim, compra_status_id }: Desfecho, falhou: Falhou): Action[] {
     if (fim === 'paga') return [jaPaga(compraId, compra_status_id)];
     const lida = aberta

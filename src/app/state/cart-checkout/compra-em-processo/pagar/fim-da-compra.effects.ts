@@ -101,7 +101,6 @@ export class FimDaCompraEffects {
     ).pipe(map(() => CompraEmProcessoActions.resetCompraEmProcesso())),
   );
 
-  /** Resets what the customer had chosen for a purchase, once that purchase is paid, given up or replaced. */
   esquecerEscolhas$ = createEffect(
     () =>
       this.compraEmProcessoFacade.compraEncerrada$.pipe(
@@ -125,10 +124,7 @@ export class FimDaCompraEffects {
     return isOutraPagina && !document.hidden && !this.router.currentNavigation();
   }
 
-  /**
-   * Opens the page "Compra Finalizada". Closes open dialogs first, because they ask about a purchase that is already
-   * paid.
-   */
+  /** Closes open dialogs first, because they ask about a purchase that is already paid. */
   private redirecionarParaResumo(compraId: number): Observable<unknown> {
     this.dialogService.clearAll();
     this.carrinhoFacade.resetCarrinho();

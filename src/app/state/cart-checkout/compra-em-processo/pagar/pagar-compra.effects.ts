@@ -39,7 +39,6 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 /** HTTP statuses for a missing answer or a proxy's time-out: the store may still be working on the payment. */
 const SEM_RESPOSTA = [0, 504];
 
-/** Pays the open purchase, unless it is already paid. */
 @Injectable()
 export class PagarCompraEffects {
   private readonly actions$ = inject(Actions);

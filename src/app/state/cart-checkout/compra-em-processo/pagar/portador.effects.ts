@@ -35,10 +35,7 @@ export class PortadorEffects {
     ),
   );
 
-  /**
-   * Changes the card data once the purchase has a card. Drops the change if the customer chooses another card or way to
-   * pay.
-   */
+  /** Drops the change if the customer chooses another card or way to pay. */
   private alterarPortador(alteracao: { installments: number } | { cc_cvv: string }) {
     const outroPagamento$ = this.actions$.pipe(
       ofType(
