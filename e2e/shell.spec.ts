@@ -168,7 +168,7 @@ test.describe('guards', () => {
 
   test('ask for a validated mobile number', async ({ page, context }) => {
     await entrar(page, 1003);
-    await abrir(page, '/minha-conta', '/validar-telefone');
+    await abrir(page, '/minha-conta', '/validar-telefone?redirectTo=%2Fminha-conta');
     await page.close();
     const outra = await context.newPage();
     await entrar(outra, 1004);

@@ -58,7 +58,7 @@ export const paginar = <Item>(itens: Item[], page = 1, porPagina = POR_PAGINA) =
 const departamentoDe = (produto: Produto) =>
   departamentos.find(({ secoes }) => secoes.some(({ id }) => id === produto.classificacao_mercadologica_id));
 
-/** The filter `secoes` finds the product by either link. */
+/** The links of the product's department and section. The filter `secoes` accepts both. */
 const linksDe = (produto: Produto): string[] => {
   const departamento = departamentoDe(produto);
   const secao = departamento?.secoes.find(({ id }) => id === produto.classificacao_mercadologica_id);

@@ -47,7 +47,7 @@ export class ModalComponent extends ModalBaseDirective {
 
   private readonly modalContent = viewChild<ElementRef<HTMLElement>>('modalContent');
   private openedAt = 0;
-  /** A drag out of the box, as for selecting text, also ends in a click beside the box. */
+  /** True if the last press began inside the box. If it ended beside the box, the customer was selecting text. */
   private pressedInside = false;
 
   constructor() {
@@ -65,8 +65,8 @@ export class ModalComponent extends ModalBaseDirective {
   }
 
   /**
-   * A press beside the box must not take the focus from an empty field inside: the field would show an error. Not as an
-   * expression in `host`: where a listener returns false, Angular prevents every press, also on the fields.
+   * Keeps the focus in the modal after a press beside its box: an empty field that loses the focus shows an error. Must
+   * not return false, because Angular would then block every press, also those on the fields.
    */
   protected onMousedown(event: Event): void {
     this.pressedInside = event.target !== event.currentTarget;

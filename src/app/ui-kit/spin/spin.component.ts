@@ -46,7 +46,7 @@ export class SpinComponent implements OnInit, OnDestroy {
   readonly disabled = input(false, { transform: booleanAttribute });
   /** Makes the widget as wide as the surrounding element, with a text button while the product isn't in the cart. */
   readonly large = input(false, { transform: booleanAttribute });
-  /** Only for a `large` widget: on a wide screen, its buttons look the same as on a phone. */
+  /** Keeps the phone's buttons on a wide screen. Has an effect only together with `large`. */
   readonly squared = input(false, { transform: booleanAttribute });
   readonly size = input<'ex-small' | 'small' | 'medium'>('medium');
   readonly addIcon = input('icon-add');

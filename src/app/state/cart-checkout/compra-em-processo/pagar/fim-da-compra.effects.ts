@@ -84,7 +84,7 @@ export class FimDaCompraEffects {
   );
 
   /**
-   * Removes a purchase that has ended from the state. `compraEmProcesso$` then asks the store for another open
+   * Once a purchase has ended, removes it from the state. `compraEmProcesso$` then asks the store for another open
    * purchase.
    */
   encerrarCompraEmProcesso$ = createEffect(() =>
