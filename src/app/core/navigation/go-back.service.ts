@@ -98,7 +98,9 @@ export class GoBackService {
     const here = this.navigation?.currentEntry?.index ?? 0;
     const address = this.location.prepareExternalUrl(this.router.serializeUrl(this.router.parseUrl(url)));
     const { href } = new URL(address, location.href);
-    const there = this.navigation?.entries().findLast((entry) => entry.index < here && entry.url === href);
+    const there = this.navigation
+      ?.entries()
+      .findLast((entry) => entry.sameDocument && entry.index < here && entry.url === href);
     return there ? here - there.index : 0;
   }
 }

@@ -11,11 +11,9 @@ import {
   filter,
   map,
   merge,
-  of,
   startWith,
   switchMap,
   tap,
-  timer,
 } from 'rxjs';
 import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
 import { insistir } from '@app/core/api/insistir';
@@ -28,6 +26,7 @@ import { type ApiError } from '@app/core/models/api';
 import { type Filial } from '@app/core/models/filial';
 import { type Pergunta, type RespostaPergunta } from '@app/core/models/pergunta';
 import { GoBackService } from '@app/core/navigation/go-back.service';
+import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -124,16 +123,15 @@ export class PerguntasEffects {
   );
 
   /**
-   * Drops the answers an hour after the customer gave them, even if the app was started again: they could be sent with
-   * another purchase weeks later.
+   * Drops answers that are older than an hour when a page opens: they were meant for a purchase that the customer hasn't
+   * made. An open page keeps them, because it may show them.
    */
   esquecerRespostas$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(PerguntasActions.responderPerguntas),
+    injectNavigationEnd().pipe(
       startWith(null),
-      switchMap(() => {
-        const resta = (this.guardadas()?.em ?? 0) + UMA_HORA - Date.now();
-        return resta > 0 ? timer(resta) : of(0);
+      filter(() => {
+        const { respostas = [], compraId, em = 0 } = this.guardadas() ?? {};
+        return respostas.length > 0 && !compraId && Date.now() - em > UMA_HORA;
       }),
       map(() => PerguntasActions.limparRespostas()),
     ),

@@ -1,3 +1,4 @@
+import { Router } from '@angular/router';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { abrirLoja, agora, ate, entrar, get, iniciar } from '@app/testing/visit';
 
@@ -27,15 +28,17 @@ it.each([
   },
 );
 
-it('answers without a purchase are dropped after an hour in an open app', async () => {
+it('answers that are older than an hour are dropped when a page opens', async () => {
   const { loja } = await abrirLoja();
   await entrar(loja);
   await perguntar();
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
   get(PerguntasFacade).responderPerguntas({ 31: 'Sim' });
-  vi.advanceTimersByTime(59 * 60_000);
-  expect(await temRespostas()).toBe(true);
-  vi.advanceTimersByTime(2 * 60_000);
-  expect(await temRespostas()).toBe(false);
+
+  vi.useFakeTimers({ toFake: ['Date'] });
+  for (const ficam of [true, false]) {
+    vi.setSystemTime(Date.now() + 59 * 60_000);
+    await get(Router).navigateByUrl(ficam ? '/menu' : '/loja');
+    expect(await temRespostas()).toBe(ficam);
+  }
   vi.useRealTimers();
 });
