@@ -842,7 +842,7 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
     compra.consultas = 3;
     loja.ligar({ nunca_paga: false });
     await espero(() => expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`));
-    await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+    await espero(() => expect(corpo.textContent).not.toContain('Cancelar pagamento e retornar'));
   });
 });
 

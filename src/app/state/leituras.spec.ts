@@ -1,3 +1,4 @@
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -25,8 +26,6 @@ const total = (valor: number) => `Total ${dinheiro(valor)}`.replaceAll('\u00a0',
 
 const SEM_LEITURA = /Não foi possível carregar|Erro ao tentar acessar/;
 
-const conexaoVoltou = () => window.dispatchEvent(new Event('online'));
-
 describe('what couldn’t be read comes once the connection is back, without a press', () => {
   it.each<[url: string, leitura: string, vem: string]>([
     ['/minha-conta', '/cliente/index', 'Ana Souza'],
@@ -46,7 +45,7 @@ describe('what couldn’t be read comes once the connection is back, without a p
     const pagina = await abrirPagina(url);
     await vejo(SEM_LEITURA, pagina);
     loja.ligar({ falhar: {} });
-    conexaoVoltou();
+    avisarDeVolta();
     await espero(() => expect(texto(pagina)).not.toMatch(SEM_LEITURA));
     await vejo(vem, pagina);
   });
@@ -74,7 +73,7 @@ describe('what couldn’t be read comes once the connection is back, without a p
     await espero(() => expect(devido()).toBe(total(compra.valor_final)));
 
     loja.ligar({ falhar: {} });
-    conexaoVoltou();
+    avisarDeVolta();
     await espero(() => expect(texto(pagina)).toContain('Desconto por Fidelidade'));
     const visto = devido();
     await apertar(pagina, 'Finalizar Compra');

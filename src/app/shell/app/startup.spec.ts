@@ -73,7 +73,7 @@ describe('start', () => {
   it.each<[caso: string, interruptores: Parameters<LojaDemo['ligar']>[0], diante: string]>([
     ['refuses it', { falhar: { '/auth/loja/login': 404 } }, '/manutencao'],
     ['does not answer', { perder: { '/auth/loja/login': 4 } }, '/sem-conexao'],
-    ['takes its time', { demorar: { '/omnichannel/11': 1000 } }, '/sem-conexao'],
+    ['takes its time', { demorar: { '/omnichannel/11': 4000 } }, '/sem-conexao'],
   ])('whose store %s shows no blank page, not even after a link', async (_, interruptores, diante) => {
     const { loja, startup } = setup();
     vi.spyOn(console, 'error').mockReturnValue();

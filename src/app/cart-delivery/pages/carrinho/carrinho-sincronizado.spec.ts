@@ -669,6 +669,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await vejo('Não foi possível carregar o carrinho.', pagina);
     expect(pagina.textContent).not.toContain('Seu carrinho está vazio.');
     loja.ligar({ falhar: {} });
+    avisarDeVolta();
     await vejo('Pão Francês', pagina);
     await tudoIgual(loja, { [PAO]: 2 });
   });
@@ -682,6 +683,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await pausa(500);
     const ditas = vi.spyOn(get(MessageService), 'openErrorMessage');
     const leituras = feitos('/carrinhos').length;
+    avisarDeVolta();
     await espero(() => expect(feitos('/carrinhos').length).toBeGreaterThan(leituras));
     await ate(get(CarrinhoItensFacade).naoLido$, Boolean);
     expect(ditas).not.toHaveBeenCalled();

@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import { Router } from '@angular/router';
 import { delayWhen, dematerialize, materialize, ReplaySubject } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { IsApp } from '@app/core/environment/tokens';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -245,6 +246,7 @@ describe('what the summary shows is what is bought', () => {
     await vejo('Não foi possível carregar o carrinho.', pagina);
     expect(pagina.textContent).not.toContain('Realizar Pagamento');
     loja.ligar({ falhar: {} });
+    avisarDeVolta();
     await vejo('Realizar Pagamento', pagina);
   });
 
@@ -259,6 +261,7 @@ describe('what the summary shows is what is bought', () => {
       await vejo('Não foi possível carregar o carrinho.', pagina);
       expect(pagina.textContent).not.toMatch(/0 itens|vazio/);
       loja.ligar({ falhar: {} });
+      avisarDeVolta();
       await vejo('Cesta Café da Manhã', pagina);
       await vejo('Compra R$ 25,00', pagina);
     },

@@ -221,6 +221,7 @@ describe('cart', () => {
     get(CarrinhoFacade).getAllCarrinho();
     await ate(get(CarrinhoItensFacade).naoLido$, Boolean);
     loja.ligar({ falhar: {} });
+    avisarDeVolta();
     await termina(loja, { [PAO]: 3 });
     expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(3);
   });
