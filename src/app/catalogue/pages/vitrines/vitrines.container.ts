@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { dequal } from 'dequal/lite';
-import { distinctUntilChanged, filter, map, switchMap } from 'rxjs';
+import { distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/listagem-desktop/lista-produtos-desktop.component';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
@@ -13,7 +13,7 @@ import { RequestStatus } from '@app/state/base/request-status';
 import { ProdutosVitrineDedicadaStore } from '@app/state/catalogue-customer/produtos/produtos-vitrine-dedicada.store';
 import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.facade';
 
-/** One showcase (`vitrine`): products that the store has selected. */
+/** The page of a showcase (`vitrine`), which has products that the store has selected. */
 @Component({
   selector: 'qor-vitrines-container',
   imports: [ListaProdutosComponent, ListaProdutosDesktopComponent],
@@ -78,7 +78,14 @@ export class VitrinesContainerComponent {
   protected readonly naoLidos = computed(() => (this.vitrine() ? this.produtosNaoLidos() : this.vitrinesNaoLidas()));
 
   constructor() {
-    this.vitrinesFacade.getVitrines();
+    // Not if the state has this showcase: the home page beneath would load the products of all its showcases again.
+    this.id$
+      .pipe(
+        switchMap((id) => this.vitrinesFacade.getVitrineById(id).pipe(take(1))),
+        filter((vitrine) => !vitrine),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.vitrinesFacade.getVitrines());
     this.vitrine$
       .pipe(
         filter((vitrine) => vitrine !== undefined),

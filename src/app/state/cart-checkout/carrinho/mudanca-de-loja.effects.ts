@@ -87,6 +87,8 @@ export class MudancaDeLojaEffects {
     () =>
       this.actions$.pipe(
         ofType(CentroDistribuicaoActions.migrarCdSuccess),
+        // An autonomous store doesn't take over the cart.
+        filter(({ cd }) => !cd.loja_autonoma),
         withLatestFrom(this.store.select(carrinhoItensSelectors.getLinhasDaLoja())),
         switchMap(([, antes]) =>
           this.actions$.pipe(
