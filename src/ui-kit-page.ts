@@ -26,9 +26,9 @@ import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { ImageModule } from '@app/ui-kit/image/image.module';
-import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { LoadingModule } from '@app/ui-kit/loading/loading.module';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ProgressCircleModule } from '@app/ui-kit/progress-circle/progress-circle.module';
 import { RadioModule } from '@app/ui-kit/radio/radio.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -90,9 +90,9 @@ class InstallmentsComponent {
     CupomTileModule,
     EmptyModule,
     ImageModule,
-    NaoLidoComponent,
     LoadingModule,
     LoadingSpinnerModule,
+    NaoLidoComponent,
     ProgressCircleModule,
     RadioModule,
     ReactiveFormsModule,

@@ -5,8 +5,8 @@ import { MessageService } from '@app/core/overlays/message.service';
 
 /**
  * Shows a message about a failed request, but only once for each failure. In most cases `httpErrorInterceptor` calls
- * `mostrar`. If the store may have carried out a change all the same, the code that sent the request checks that first,
- * and then calls `mostrar`.
+ * `mostrar`. After a change without a sure answer, the code that sent the request first asks the store whether the
+ * change was made, and then calls `mostrar`.
  */
 @Injectable({ providedIn: 'root' })
 export class RecusaService {

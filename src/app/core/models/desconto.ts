@@ -15,9 +15,6 @@ export interface Desconto {
   tipo_codigo?: string;
 }
 
-/** The discount that a promotion code gives on the delivery fee. */
-export type DescontoDeFrete = Desconto;
-
 export interface DescontosFrete {
   descontos: Desconto[];
   total: number;

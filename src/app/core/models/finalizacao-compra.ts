@@ -1,5 +1,5 @@
 import { type Cupom } from '@app/core/models/cupom';
-import { type DescontoDeFrete } from '@app/core/models/desconto';
+import { type Desconto } from '@app/core/models/desconto';
 import { type TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
 import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -22,7 +22,7 @@ export interface FinalizacaoCompra {
   taxa_de_servico: number | null;
   captchaToken?: string;
   /** The discount that the promotion code gives on the delivery fee. */
-  codigo_desconto?: DescontoDeFrete;
+  codigo_desconto?: Desconto;
 }
 
 export interface CompraPagamento {

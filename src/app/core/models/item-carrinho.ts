@@ -26,9 +26,6 @@ export interface MercadoriaCarrinho {
   observacao: string;
 }
 
-/** The quantity of each product in the cart, by `mercadoria_id`. */
-export type Quantidades = Readonly<Record<number, number>>;
-
 export interface DepartamentoItens {
   departamento: string;
   produtos: ItemCarrinho[];

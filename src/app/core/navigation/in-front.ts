@@ -6,7 +6,7 @@ import { EMPTY, type MonoTypeOperatorFunction, Observable, switchMap } from 'rxj
 
 /**
  * Returns a signal that is true while the calling page is open and no navigation is running. Only then may the page
- * open another page by itself.
+ * open another page without a press by the customer.
  */
 export const injectInFront = (): Signal<boolean> => {
   const router = inject(Router);

@@ -55,7 +55,7 @@ export class TermosUsoContainerComponent {
   }
 
   protected goBack(): void {
-    // Let the customer leave if the terms couldn't be loaded, because nobody can accept them then.
+    // If the terms couldn't be loaded, the customer can't accept them, and may leave without that.
     if (!this.aprovacaoPendente() || !this.termosUso()) {
       this.goBackService.goBack();
       return;

@@ -22,8 +22,8 @@ import { LeveTambemStore } from '@app/state/catalogue-customer/produto-pagina/le
 import { ProdutoDetalhesStore } from '@app/state/catalogue-customer/produto-pagina/produto-detalhes.store';
 import { SimilaresCompareStore } from '@app/state/catalogue-customer/produto-pagina/similares-compare.store';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
-import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 const produtoDaRota = (params: ParamMap) => Number(params.get('id'));

@@ -4,7 +4,7 @@ import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { RadioModule } from '@app/ui-kit/radio/radio.module';
 
-/** One group of the filter panel. */
+/** A group of options in the filter panel, such as the brands. */
 @Component({
   selector: 'qor-filtro-desktop-item',
   imports: [CheckboxModule, RadioListItemComponent, RadioModule],

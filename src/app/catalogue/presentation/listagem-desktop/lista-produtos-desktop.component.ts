@@ -30,8 +30,8 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 

@@ -30,7 +30,7 @@ export class CartoesWsService {
 
   /**
    * Finds the payment method for a card by the first digits of its number (`bin`). If the store doesn't accept the
-   * card's brand, the request succeeds all the same, and the reply says so.
+   * card's brand, the request still succeeds, and its reply says so.
    */
   buscarBandeiraCartao(cdId: number, bin: string, tipoPagamento: TipoPagamento): Observable<BandeiraCartao> {
     return this.ws.post(

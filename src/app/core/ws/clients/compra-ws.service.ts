@@ -12,8 +12,8 @@ export class CompraWSService {
   private readonly ws = inject(WsService);
 
   /**
-   * Pays the purchase. If the payment is refused, the request succeeds all the same: the reply then has an `error` and
-   * a `message`.
+   * Pays the purchase. If the payment is refused, the request still succeeds, and its reply has an `error` and a
+   * `message`.
    */
   finalizarCompra(filialId: number, body: FinalizacaoCompra): Observable<RespostaFinalizacao> {
     // Wait only 20 s for the payment code of a digital wallet such as PIX. The customer can then ask for a new code,

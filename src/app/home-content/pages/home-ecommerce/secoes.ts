@@ -16,7 +16,7 @@ export type Secao = { chave: string } & (
   | { tipo: 'produtos'; conteudo: Produto[] | null; title: string; path: string | null }
 );
 
-export interface NaVista {
+interface NaVista {
   /**
    * The key for `track`. The key of a placeholder contains its position, so that a placeholder at another position is
    * drawn anew instead of moved.

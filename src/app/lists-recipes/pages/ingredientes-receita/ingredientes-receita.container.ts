@@ -17,7 +17,7 @@ import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredie
     <qor-ingredientes-receita
       class="qor-page-content"
       [products]="produtos()"
-      [loaded]="Boolean(produtos())"
+      [loaded]="!!produtos()"
       [naoLidos]="produtos() === null"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
@@ -38,7 +38,6 @@ export class IngredientesReceitasContainerComponent {
   private readonly pedidos$ = new BehaviorSubject<void>(undefined);
   /** Undefined while the products load. Null if the products couldn't be loaded. */
   protected readonly produtos = signal<Produto[] | null | undefined>(undefined);
-  protected readonly Boolean = Boolean;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.ingredienteFacade.resetIngredientes());

@@ -22,7 +22,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       overflow-anchor: none;
     }
 
-    /* The same columns as in the list of recipes, so that recipes and placeholders have the same width. */
+    /* Keep these columns equal to those of the list of recipes, so that nothing moves when the recipes arrive. */
     .flex-wrap {
       display: grid;
       padding: 0.5rem;

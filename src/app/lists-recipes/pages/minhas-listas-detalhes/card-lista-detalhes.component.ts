@@ -7,12 +7,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
   selector: 'qor-card-lista-detalhes',
   imports: [ButtonsModule, CardModule],
   template: `
-    <qor-card-basico
-      icon="icon-info"
-      title="Detalhes"
-      [disableRipple]="Boolean(nome())"
-      (cardClick)="handleCardClick()"
-    >
+    <qor-card-basico icon="icon-info" title="Detalhes" [disableRipple]="!!nome()" (cardClick)="handleCardClick()">
       <div expandedContent>
         @if (nome()) {
           <div class="linha">
@@ -95,7 +90,6 @@ export class CardListaDetalhesComponent {
 
   readonly editarNome = output();
 
-  protected readonly Boolean = Boolean;
   protected readonly colunas = computed(() =>
     colunasDaLista(this.quantidade_participantes(), this.quantidade_itens(), this.preco(), 'pessoa', 'pessoas'),
   );

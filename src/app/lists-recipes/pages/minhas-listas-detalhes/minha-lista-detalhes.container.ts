@@ -11,8 +11,8 @@ import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-proc
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { ListaParticipantesFacade } from '@app/state/catalogue-customer/lista-participantes/lista-participantes.facade';
-import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
+import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 
 @Component({
   selector: 'qor-minha-lista-detalhes-container',

@@ -4,8 +4,8 @@ import { CompraCardComponent } from '@app/orders-rewards/pages/compras/compra-ca
 import { RequestStatus } from '@app/state/base/request-status';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 

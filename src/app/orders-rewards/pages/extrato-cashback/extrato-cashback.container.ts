@@ -8,7 +8,7 @@ import { ExtratoCashbackComponent } from '@app/orders-rewards/pages/extrato-cash
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** The length of the period that one request covers, in days. */
+/** In days. Each request reads the movements of a period of this length. */
 const periodoExtrato = 90;
 
 /** Each press on "Mais movimentações" adds the movements of an older period. */

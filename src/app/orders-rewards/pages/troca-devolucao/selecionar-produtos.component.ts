@@ -7,8 +7,8 @@ import {
 } from '@app/orders-rewards/pages/troca-devolucao/card-item-troca-devolucao.component';
 import { SelecionarMotivoComponent } from '@app/orders-rewards/pages/troca-devolucao/selecionar-motivo.component';
 import { type ItensSelecionados } from '@app/orders-rewards/pages/troca-devolucao/solicitacao';
-import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 
 /** A product is selected once it has a reason and a quantity. */
 @Component({

@@ -13,7 +13,7 @@ import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 export const ONLINE_BLOQUEADO =
   'O pagamento online foi bloqueado devido à várias tentativas falhas no pagamento. Selecione um método para realizar o pagamento na entrega';
 
-export interface Escolhas {
+interface Escolhas {
   compra: CompraEmProcesso;
   /**
    * Null if nothing is left to pay. If the total is 0 only because of the payment method's own discount, the method is

@@ -83,7 +83,8 @@ export class IncluirProdutosService {
   }
 
   /**
-   * Sends a request that the app has started by itself. The customer doesn't have to choose a store or log in for it.
+   * Sends a request of the app's own, which no press by the customer has caused. Never asks the customer to choose a
+   * store or to log in.
    * `antes`: the cart's lines before the request, as the store last sent them.
    */
   incluirSemPerguntar(
@@ -143,7 +144,7 @@ const reconstruirResposta = (
 ): Observable<ResultadoInclusaoCarrinho> | null => {
   const quantidadeAntes = (id: number) =>
     antes.find(({ brinde, mercadoria_id }) => !brinde && mercadoria_id === id)?.quantidade ?? 0;
-  // Leave out gifts: the store adds them by itself.
+  // Leave out gifts: they come from the store, not from this request.
   const itemAtualizado = itens.filter(
     ({ brinde, mercadoria_id, quantidade }) => !brinde && quantidade > quantidadeAntes(mercadoria_id),
   );

@@ -21,7 +21,7 @@ export class ItensQueFaltamService {
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
 
-  /** Ignores gifts, because the store adds them by itself. */
+  /** Ignores gifts, because the store chooses and adds them. */
   acharDaCompra(
     produtos$: Observable<ProdutoCompra[]>,
     incluidos: readonly ItemCarrinho[],

@@ -34,8 +34,8 @@ export class CompraEmProcessoGuard implements CanActivate {
         if (tem && !precisa) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return of(tem === precisa);
       }),
-      // If the purchase can't be read, open the cart and the summary all the same. The store refuses a second purchase
-      // while another purchase is open.
+      // If the purchase can't be read, still open the cart or the summary. This is safe, because the store refuses a
+      // second purchase while another purchase is open.
       catchError((error: ApiError) => {
         if (precisa) this.recusaService.mostrar(error);
         return of(!precisa);

@@ -41,7 +41,6 @@ export class SelecaoCdEffects {
   private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly carregarExecutores = injectCarregarExecutores();
   private readonly fimDaNavegacao$ = injectNavigationEnd();
-  private readonly estado$ = this.store.select(selecaoCdSelectors.estado);
   private readonly estado = this.store.selectSignal(selecaoCdSelectors.estado);
   private readonly entrando$ = inject(ClienteFacade).loading$;
 
@@ -115,9 +114,9 @@ export class SelecaoCdEffects {
   desistirDoLogin$ = createEffect(() =>
     this.saiu$.pipe(
       filter(({ deOnde }) => isNoLogin(deOnde) && !isNoLogin(this.router.url)),
-      attachLatestOnce(this.estado$, this.entrando$),
+      attachLatestOnce(this.entrando$),
       // Keep the changes of the cart while the store checks the login: the login may still succeed.
-      filter(([, { retidas }, entrando]) => retidas?.falta === 'login' && !entrando),
+      filter(([, entrando]) => this.estado().retidas?.falta === 'login' && !entrando),
       map(() => SelecaoCdActions.desistir()),
     ),
   );

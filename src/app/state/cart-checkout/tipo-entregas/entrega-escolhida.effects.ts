@@ -82,7 +82,9 @@ export class EntregaEscolhidaEffects {
         tap(([{ horarioTipoEntrega }, compra, id, isEntrega]) => {
           if (!compra || id === null) return;
           const entrega: EntregaDaCompra = {
-            ...{ compraId: compra.id, id, retirada: !isEntrega },
+            compraId: compra.id,
+            id,
+            retirada: !isEntrega,
             horario_selecionado: horarioTipoEntrega,
           };
           this.storage.setItem(ENTREGA_DA_COMPRA, JSON.stringify(entrega));

@@ -102,7 +102,7 @@ export class TipoEntregasEffects {
             }),
             // Hide the loading overlay after the first answer: after a failure, retries run in the background.
             tap(() => this.loadingFacade.disableLoading()),
-            // Hide the loading overlay also if a newer request cancels this one before the store answers.
+            // Hide the loading overlay also if this request is cancelled, because a newer request has replaced it.
             finalize(() => this.loadingFacade.disableLoading()),
           );
       }),

@@ -68,7 +68,6 @@ const conhecido = ({ entities, tipoEntregaSelecionada: antes }: TipoEntregasStat
 
 const comErro = (state: TipoEntregasState, { message }: ApiError): TipoEntregasState => ({
   ...state,
-  data: [],
   status: RequestStatus.ERROR,
   error: message ?? null,
 });

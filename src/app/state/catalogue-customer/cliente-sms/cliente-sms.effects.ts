@@ -11,9 +11,9 @@ import { type ApiError } from '@app/core/models/api';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { injectCarrinhoAntesDoLogin } from '@app/state/cart-checkout/carrinho/carrinho-antes-do-login';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
+import { injectCarrinhoAntesDoLogin } from '@app/state/cart-checkout/carrinho/carrinho-antes-do-login';
 import { injectCanAsk } from '@app/state/catalogue-customer/cliente/can-ask';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -179,8 +179,6 @@ export class ClienteSmsEffects {
               subTitle: comMotivo(error, VALIDAR),
             }),
             buttonConfirmText: 'Voltar para o login',
-            showCloseButton: true,
-            disabled: false,
           }),
         ),
         tap(() => void this.router.navigateByUrl('/login')),
@@ -234,13 +232,7 @@ export class ClienteSmsEffects {
   private mostrarResultado(texto: string | null | undefined, buttonConfirmText: string, destino?: string): void {
     if (!texto) return;
     const [title = '', subTitle = ''] = texto.split('!');
-    this.dialogService.openDialog({
-      title,
-      subTitle,
-      buttonConfirmText,
-      disabled: false,
-      showCloseButton: true,
-    });
+    this.dialogService.openDialog({ title, subTitle, buttonConfirmText });
     merge(this.dialogService.dialogClick, this.dialogService.closeClick)
       .pipe(take(1))
       .subscribe(() => {

@@ -4,7 +4,7 @@ import { combineLatest, debounceTime, first, type Observable, startWith } from '
 import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 
-/** While one of these pages is open, the app must not open another page by itself. */
+/** While one of these pages is open, the app must not open another page without a press by the customer. */
 const NAO_INTERROMPER = /^\/(pagamento|compra-finalizada|termos-uso)\b/;
 
 /** Emits once, as soon as the app may open a page that the customer hasn't asked for. */

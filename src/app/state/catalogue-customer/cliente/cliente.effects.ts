@@ -31,8 +31,8 @@ import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mapLeitura } from '@app/state/base/map-leitura';
-import { injectCarrinhoAntesDoLogin } from '@app/state/cart-checkout/carrinho/carrinho-antes-do-login';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
+import { injectCarrinhoAntesDoLogin } from '@app/state/cart-checkout/carrinho/carrinho-antes-do-login';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
@@ -283,7 +283,6 @@ export class ClienteEffects {
         title: 'Criar Senha',
         subTitle: `Prezado(a), você já tem cadastro conosco  pelo nosso parceiro ${escape(parceiro)}. Para prosseguir, redefina sua senha para uso nesta plataforma.`,
         buttonConfirmText: 'Redefinir Senha',
-        disabled: false,
       })
       .pipe(
         filter((redefinir) => redefinir),

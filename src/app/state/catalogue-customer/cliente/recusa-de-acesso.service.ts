@@ -27,7 +27,7 @@ export class RecusaDeAcessoService {
   private readonly recusaService = inject(RecusaService);
 
   /**
-   * Logs the customer out if necessary. `token` was sent with `request`. If the current token is another one, an
+   * Logs the customer out if necessary. `token` was sent with `request`. If the customer's token has changed since, an
    * earlier 401 has already logged the customer out. The caller always gets the error.
    */
   tratar(request: HttpRequest<unknown>, token: string, error: ApiError): Observable<never> {

@@ -77,7 +77,7 @@ export const CompraActions = {
   ),
   cancelarCompraFailure: createAction(
     '[Compras/API] Cancelar Compra Failure',
-    props<{ compraId: number; compra_status_id: number; error: ApiError }>(),
+    props<{ compraId: number; error: ApiError }>(),
   ),
 
   repetirCompra,

@@ -153,7 +153,7 @@ export class CompraEffects {
             tap(({ data }) => this.messageService.openSuccessMessage(data, 2)),
             mapResponse({
               next: () => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id }),
-              error: (error: ApiError) => CompraActions.cancelarCompraFailure({ compraId, compra_status_id, error }),
+              error: (error: ApiError) => CompraActions.cancelarCompraFailure({ compraId, error }),
             }),
           ),
       ),

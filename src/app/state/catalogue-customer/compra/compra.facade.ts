@@ -79,10 +79,7 @@ export class CompraFacade {
     this.store.dispatch(CompraActions.repetirCompra({ compraId }));
   }
 
-  /**
-   * Offers to finish the new purchase. Called when the customer has replaced the missing products of a repeated
-   * purchase.
-   */
+  /** Offers to finish the new purchase. */
   repetirCompraSuccess(): void {
     this.store.dispatch(CompraActions.repetirCompraSuccess());
   }

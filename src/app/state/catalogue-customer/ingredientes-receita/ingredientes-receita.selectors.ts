@@ -6,7 +6,7 @@ import {
 } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.reducer';
 
 class IngredientesReceitaSelectors extends BaseSelectors<IngredientesReceitaState> {
-  /** Both lists are null until the store has answered. */
+  /** `itensAtualizado` and `itensNaoAtualizados` are null until the store has answered. */
   getItemsAtualizadosENaoAtualizados() {
     return createSelector(this.getData(), (data) => ({
       itensAtualizado: data?.itensAtualizado ?? null,

@@ -40,9 +40,9 @@ import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.fac
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
-import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/lista-itens.selectors';
 import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
+import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 
 @Injectable()
 export class ListaItensEffects {
@@ -165,7 +165,7 @@ export class ListaItensEffects {
       this.actions$.pipe(
         ofType(ListaItensActions.editItemListaSuccess),
         filter(({ showMessage }) => showMessage),
-        tap(() => void this.messageService.openSuccessMessage('Item adicionado à lista!', 1.5)),
+        tap(() => this.messageService.openSuccessMessage('Item adicionado à lista!', 1.5)),
       ),
     { dispatch: false },
   );

@@ -4,8 +4,8 @@ import { type ApiErrorBody, type Paginator } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
-import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 import { ListaItensActions, type PedidoDeItens } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
+import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 
 export const listaItensFeatureKey = 'lista-itens';
 
@@ -35,7 +35,7 @@ export const initialListaItensState: ListaItensState = {
   error: null,
 };
 
-export const isMesmoPedido = (a: PedidoDeItens, b: PedidoDeItens | null): boolean =>
+const isMesmoPedido = (a: PedidoDeItens, b: PedidoDeItens | null): boolean =>
   a.listaId === b?.listaId && a.departamentoId === b.departamentoId;
 
 const respondido = { status: RequestStatus.SUCCESS, error: null };

@@ -157,7 +157,7 @@ export class ListaEffects {
       this.actions$.pipe(
         ofType(ListaActions.excluirListaSuccess),
         tap(({ listaId }) => {
-          void this.messageService.openSuccessMessage('Lista excluida com sucesso', 1.5);
+          this.messageService.openSuccessMessage('Lista excluida com sucesso', 1.5);
           // Leave the page of the deleted list, unless the customer has gone on to another page already.
           const [, , , aberta] = this.router.url.split(/[/?]/);
           if (aberta !== String(listaId) || this.router.currentNavigation()) return;

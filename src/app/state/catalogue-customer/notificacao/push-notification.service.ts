@@ -66,7 +66,7 @@ export class PushNotificationService {
 
   async pushNotificationReceived(): Promise<void> {
     await PushNotifications.addListener('pushNotificationReceived', ({ title, data }) => {
-      // An iPhone shows push messages by itself, so the app must not show them again.
+      // An iPhone has already shown the push message: the app must not show it again.
       if (data && this.plataforma !== Plataforma.IOS) void this.showMessage(title, this.generateNotificationData(data));
     });
   }

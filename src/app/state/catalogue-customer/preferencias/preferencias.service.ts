@@ -37,7 +37,7 @@ export class PreferenciasService {
 
   /**
    * Returns the preferences of the logged-in customer. If none are stored, or if they belong to another customer,
-   * stores new preferences with `isEntrega`. If nobody is logged in, deletes the stored preferences.
+   * stores new preferences with `isEntrega`. For a visitor, deletes the stored preferences.
    */
   getPreferencias(isEntrega?: boolean): Preferencias | null {
     const clienteId = this.cliente()?.id;

@@ -2,7 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
-/** Both methods fill the same list, so a page should use only one of them. */
+/**
+ * `getSimilaresCompare` and `getSimilaresCompareDisponiveis` fill the same list of products. A page should call only
+ * one of them.
+ */
 @Injectable()
 export class SimilaresCompareStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);

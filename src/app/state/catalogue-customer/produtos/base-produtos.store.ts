@@ -9,10 +9,11 @@ import { mapLeitura } from '@app/state/base/map-leitura';
 import { RequestStatus } from '@app/state/base/request-status';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { injectLoja, type Loja } from '@app/state/catalogue-customer/produtos/loja';
+import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 
-export type Pagina = Pick<Paginator, 'page' | 'total_pages'> & Partial<Paginator>;
+type Pagina = Pick<Paginator, 'page' | 'total_pages'> & Partial<Paginator>;
 
-export const PRIMEIRA_PAGINA: Pagina = { page: 1, total_pages: 1 };
+const PRIMEIRA_PAGINA: Pagina = { page: 1, total_pages: 1 };
 
 interface ProdutosData {
   produtos: Produto[];
@@ -70,9 +71,8 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
    */
   nextPage(): void {
     const { status, data } = this.get();
-    const { page, total_pages } = data.paginator;
     if (status === RequestStatus.ERROR) this.tentarDeNovo();
-    else if (status !== RequestStatus.LOADING && page < total_pages) this.pedida$.next(page + 1);
+    else if (status !== RequestStatus.LOADING && temMais(data.paginator)) this.pedida$.next(data.paginator.page + 1);
   }
 
   tentarDeNovo(): void {

@@ -34,7 +34,7 @@ const listaAberta = (itens: () => readonly ComId[], escolhido: () => ComId | nul
       (anterior !== undefined && isMesmaLista(anterior.source.itens, itens) && anterior.value),
   });
 
-/** One tab of the website's delivery page, for delivery or for pick-up: address, store, type and slot. */
+/** The choice of address, store, type and slot on the website. Used in the tab for delivery and in that for pick-up. */
 @Component({
   selector: 'qor-opcoes-entrega-retirada',
   imports: [NaoLidoComponent, SelectableCardModule, SelectableCardSkeletonComponent, SelectModule],

@@ -6,6 +6,7 @@ import { GoBackService } from '@app/core/navigation/go-back.service';
 import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
@@ -54,12 +55,8 @@ export class LojaAutonomaService {
             map(() => cd),
           ),
         ),
-        switchMap((cd) =>
-          this.cdFacade.cd$.pipe(
-            take(1),
-            switchMap((atual) => this.cdFacade.moverPara(atual.id, cd)),
-          ),
-        ),
+        attachLatestOnce(this.cdFacade.cd$),
+        switchMap(([cd, atual]) => this.cdFacade.moverPara(atual.id, cd)),
         // The customer has already seen a message about the failure.
         catchError(() => EMPTY),
         takeUntil(this.fimDaNavegacao$),

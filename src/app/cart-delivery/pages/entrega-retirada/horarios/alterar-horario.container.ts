@@ -55,7 +55,7 @@ export class AlterarHorarioContainerComponent {
     effect(() => {
       tinhaCompra ||= Boolean(this.compra());
       if (this.tipoEntrega() || this.compra() || compraConhecida() === undefined) return;
-      // Don't open a page while a purchase is being paid or given up: the next page opens by itself after that.
+      // While a purchase is being paid or given up, other code opens the next page.
       if (encerrando() || !isInFront()) return;
       // If there was an open purchase, it has probably been paid on another device. Then there is no cart to choose a
       // type for.

@@ -3,8 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { filter, take } from 'rxjs';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
-import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
+import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 
 /** Loads and changes the products of one shopping list. Each page provides its own instance of this service. */
 @Injectable()

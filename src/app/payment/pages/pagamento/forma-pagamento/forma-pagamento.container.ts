@@ -10,7 +10,7 @@ import {
   portadorDoCartaoSalvo,
 } from '@app/payment/pages/pagamento/cartao-salvo';
 import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
-import { type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/tipo-cartao';
+import { TIPO_PAGAMENTO, type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/tipo-cartao';
 import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -25,6 +25,12 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 
 const CARTOES_NO_INICIO = 3;
+
+const TIPOS = [
+  { tipo: 'Pre', texto: 'Cartão de Crédito', icone: 'icon-credit_card' },
+  { tipo: 'privateLabel', texto: 'Cartão da Loja', icone: 'icon-credit_card' },
+  { tipo: 'ref', texto: 'Cartão Alimentação/Refeição', icone: 'icon-fastfood' },
+] as const;
 
 @Component({
   selector: 'qor-forma-pagamento-container',
@@ -63,23 +69,7 @@ export class FormaPagamentoContainerComponent {
   private readonly online = computed(() => this.pagamentos()?.online ?? {});
   protected readonly carteiraDigital = computed(() => this.online().carteira_digital ?? []);
   protected readonly pagamentoPos = computed(() => this.pagamentos()?.entrega.todos_pagamentos ?? []);
-  protected readonly tipos = computed(() =>
-    [
-      { tipo: 'Pre' as const, texto: 'Cartão de Crédito', icone: 'icon-credit_card', formas: this.online().credito },
-      {
-        tipo: 'privateLabel' as const,
-        texto: 'Cartão da Loja',
-        icone: 'icon-credit_card',
-        formas: this.online().cartao_da_loja,
-      },
-      {
-        tipo: 'ref' as const,
-        texto: 'Cartão Alimentação/Refeição',
-        icone: 'icon-fastfood',
-        formas: this.online().voucher,
-      },
-    ].filter(({ formas }) => formas?.length),
-  );
+  protected readonly tipos = computed(() => TIPOS.filter(({ tipo }) => this.online()[TIPO_PAGAMENTO[tipo]]?.length));
 
   private readonly temOnline = computed(() => this.tipos().length > 0 || this.carteiraDigital().length > 0);
   /**

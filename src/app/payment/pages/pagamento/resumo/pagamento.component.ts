@@ -34,12 +34,12 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   imports: [
     ButtonsModule,
     CardCashbackComponent,
-    CashbackNaoLidoComponent,
     CardCuponsCompraComponent,
     CardDetalhesCobrancaModule,
     CardOpcaoFaturamentoComponent,
     CardPagamentoComponent,
     CardResumoProdutosComponent,
+    CashbackNaoLidoComponent,
     SalvandoDirective,
     ScreenTitleModule,
     SkeletonModule,

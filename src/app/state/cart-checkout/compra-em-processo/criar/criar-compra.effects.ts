@@ -205,7 +205,7 @@ export class CriarCompraEffects {
     );
   }
 
-  /** Asks the store, after a failed request, whether the purchase was made all the same. */
+  /** Asks the store whether it has made the purchase, although the request for it has failed. */
   private conferirCriacao(
     filialId: number,
     { endereco_id }: CriacaoCompra,

@@ -8,7 +8,6 @@ import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 
-export const NAO_EFETUADA = 'Não foi possível efetuar a compra';
 /**
  * The error for a payment that the app didn't send, because the purchase had changed. The customer isn't told of this
  * error.
@@ -39,7 +38,7 @@ export class RecusaDaCompraEffects {
         ),
         switchMap((error) =>
           this.dialogService.perguntar({
-            title: NAO_EFETUADA,
+            title: 'Não foi possível efetuar a compra',
             subTitle: textoDaFalha(error),
             buttonConfirmText: 'Ir para a Home',
           }),

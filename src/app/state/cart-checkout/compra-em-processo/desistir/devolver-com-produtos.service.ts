@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { pick } from 'es-toolkit';
+import { pick, sumBy } from 'es-toolkit';
 import {
   catchError,
   concatMap,
@@ -53,7 +53,7 @@ const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) =>
   itens.some(({ combo }) => combo?.produtos.some(({ produto_id }) => produto_id === produto.produto_id));
 
 const unidades = (itens: readonly ItemCarrinho[]) =>
-  itens.reduce((soma, { quantidade, brinde }) => (brinde ? soma : soma + quantidade), 0);
+  sumBy(itens, ({ quantidade, brinde }) => (brinde ? 0 : quantidade));
 
 /**
  * True if the customer has written a note (`observacao`) on this line; for a combo, on at least one of its products.
