@@ -8,7 +8,6 @@ import { CENTRO, FILIAL, LOJA } from '../http/enderecos.ts';
 import { inteiro, numero, ouNulo, registro, texto, textoPreenchido, umDe } from '../http/formas.ts';
 import { Recusa } from '../http/recusa.ts';
 import { centroDe, type Mundo, type Parte } from '../mundo.ts';
-import { arquivo } from './arquivos.ts';
 import { banners, homeOmni, iframes, ingredientes, notificacoes, paginas, receitas, textos } from './dados.ts';
 
 interface ListaGuardada {
@@ -267,12 +266,15 @@ export const conteudo: Parte = {
   },
 
   aberto(aberto) {
-    aberto.get<{ Params: { '*': string } }>('/files/*', ({ params }, reply) => {
+    // The pictures take 350 MB. Only browsers need them: load them when the store starts to listen, not in unit tests.
+    const desenhos = () => import('./arquivos.ts');
+    aberto.addHook('onListen', async () => void (await desenhos()));
+    aberto.get<{ Params: { '*': string } }>('/files/*', async ({ params }, reply) => {
       const caminho = params['*'];
       if (caminho.startsWith('pagina/')) {
         return reply.type('text/html; charset=utf-8').send(`<h1>${slug(caminho)}</h1><p>Página da loja.</p>`);
       }
-      const imagem = arquivo(caminho);
+      const imagem = (await desenhos()).arquivo(caminho);
       if (!imagem) throw new Recusa(404, 'Arquivo não encontrado.');
       return reply.type('image/svg+xml').header('Cache-Control', 'max-age=3600').send(imagem);
     });

@@ -44,7 +44,7 @@ describe('the address page', () => {
   const campo = (pagina: HTMLElement, rotulo: string) =>
     espero(() => {
       const label = [...pagina.querySelectorAll('label')].find(({ textContent }) => textContent.trim() === rotulo);
-      return pagina.querySelector<HTMLInputElement>(`[id="${label?.htmlFor}"]`) ?? expect.fail(`no field "${rotulo}"`);
+      return (label?.control as HTMLInputElement | null | undefined) ?? expect.fail(`no field "${rotulo}"`);
     });
 
   it('fills in the data of the CEP, and saves it with what was typed', async () => {

@@ -6,9 +6,10 @@ import {
   type HttpRequest,
   HttpResponse,
 } from '@angular/common/http';
-import { type EnvironmentProviders, Injectable, type Provider } from '@angular/core';
+import { type EnvironmentProviders, inject, Injectable, NgZone, type Provider } from '@angular/core';
 import { provideRouter, Router } from '@angular/router';
 import type { Credentials } from '@capgo/capacitor-native-biometric';
+import { Platform } from '@ionic/angular';
 import { from, type Observable } from 'rxjs';
 import { ENVIRONMENT, type Environment } from '@app/core/environment/environment';
 import { BiometricsService } from '@app/core/native/biometrics.service';
@@ -89,4 +90,6 @@ export const provideDemoStore = (
   { provide: BiometricsService, useClass: Biometria },
   provideRouter([{ path: '**', children: [] }]),
   { provide: Router, useClass: AppRouter },
+  // Ionic's `Platform` never removes its listeners: on the real document they would keep each finished app in memory.
+  { provide: Platform, useFactory: () => new Platform(new EventTarget() as Document, inject(NgZone)) },
 ];

@@ -140,7 +140,8 @@ export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
 export const digitar = (em: HTMLElement, rotulo: string, texto: string) =>
   espero(() => {
     const label = [...em.querySelectorAll('label')].find(({ textContent }) => textContent.trim().startsWith(rotulo));
-    const campo = label && em.querySelector<HTMLInputElement>(`[id="${label.htmlFor}"]`);
+    // `control`, not a selector with the id: jsdom keeps what each selector has found, and thereby the finished app.
+    const campo = label?.control as HTMLInputElement | null | undefined;
     if (!campo) return expect.fail(`no field "${rotulo}"`);
     campo.value = texto;
     campo.dispatchEvent(new Event('input', { bubbles: true }));

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { concat, concatMap, filter, map, merge, of, switchMap, take, tap } from 'rxjs';
+import { concat, concatMap, filter, fromEvent, map, merge, of, switchMap, take, tap } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { GoBackService } from '@app/core/navigation/go-back.service';
@@ -168,7 +169,9 @@ export class SelecaoCdEffects {
   );
 
   constructor() {
-    addEventListener('ionViewDidEnter', () => (this.paginaMostrada = this.router.url), { capture: true });
+    fromEvent(window, 'ionViewDidEnter', { capture: true })
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => (this.paginaMostrada = this.router.url));
     // Delete the saved changes at each logout: the next customer must not get them.
     endedLogins().subscribe(() => guardarRetidas(null));
   }
