@@ -30,8 +30,10 @@ export class AtualizarCarrinhoService {
     const mercadoria_id = produto_id || oferta_id || 0;
     const doCartao = produto.item_id && Number.parseInt(String(produto.item_id), 10);
     // If the cart had no line for the product when the card was drawn, `item_id` is missing or equals the product's id.
-    // The line may have loaded since: then use that line's id, quantity and note.
-    const linha = !doCartao || doCartao === mercadoria_id ? this.noCarrinho()?.[mercadoria_id] : undefined;
+    // The line may have loaded since: then use that line's id, quantity and note. Combos have no `produto_id`, and
+    // `noCarrinho` doesn't contain them.
+    const isSemLinha = !doCartao || doCartao === mercadoria_id;
+    const linha = produto_id && isSemLinha ? this.noCarrinho()?.[produto_id] : undefined;
     this.carrinhoItensFacade.setItemCarrinho(
       {
         mercadoria_id,

@@ -1,8 +1,10 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { BehaviorSubject, debounceTime, filter, firstValueFrom, map } from 'rxjs';
+import { comPaciencia } from '@app/core/api/com-paciencia';
 
 /**
- * In ms: the time before each check whether all changes of the cart have been sent. It must be longer than 300 ms,
- * because the quantity buttons wait that long for another press before they send a change.
+ * In ms: how long no change of the cart may be on its way before a reload. It must be longer than 300 ms, because the
+ * quantity buttons wait that long for another press before they send a change.
  */
 const PAUSE = 400;
 
@@ -10,11 +12,18 @@ const PAUSE = 400;
 @Injectable({ providedIn: 'root' })
 export class FreshStartService {
   private readonly window = inject(DOCUMENT).defaultView;
+  private readonly isSaving$ = new BehaviorSubject(false);
 
   /** True if the app was started by a reload, whether by the customer or by this service. */
   get isReload(): boolean {
     const [entry] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
     return entry?.type === 'reload';
+  }
+
+  /** While `isSaving` is true, a reload could lose a change of the cart: the browser asks before it leaves the page. */
+  setSaving(isSaving: boolean): void {
+    this.isSaving$.next(isSaving);
+    if (this.window) this.window.onbeforeunload = isSaving ? (event) => event.preventDefault() : null;
   }
 
   /**
@@ -39,14 +48,17 @@ export class FreshStartService {
   }
 
   /**
-   * Waits until the store has answered all changes of the cart, so that a reload loses none. Returns false if the app's
-   * server can't be reached.
+   * Waits until the store has answered all changes of the cart, so that a reload loses none. Returns false if that takes
+   * longer than 20 s, or if the app's server can't be reached.
    */
   async isReady(url: string): Promise<boolean> {
     if (!(await this.isReachable(url))) return false;
-    do await new Promise((resolve) => setTimeout(resolve, PAUSE));
-    while (this.window?.onbeforeunload);
-    return true;
+    const saved$ = this.isSaving$.pipe(
+      debounceTime(PAUSE),
+      filter((isSaving) => !isSaving),
+      map(() => true),
+    );
+    return firstValueFrom(saved$.pipe(comPaciencia));
   }
 
   private isReachable(url: string): Promise<boolean> {

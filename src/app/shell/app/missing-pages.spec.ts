@@ -48,6 +48,21 @@ it.each([
   expect(aoAbrir).toBe(antes + 2);
 });
 
+it('gives up the reload if the store leaves a change of the cart unanswered', async () => {
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response()));
+  vi.useFakeTimers();
+  onTestFinished(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
+  const service = get(FreshStartService);
+  service.setSaving(true);
+  const isReady = service.isReady('/nova');
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(await isReady).toBe(false);
+  service.setSaving(false);
+});
+
 it('keeps the page behind in the history if its code is missing', async () => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
   vi.spyOn(console, 'error').mockReturnValue();

@@ -28,6 +28,11 @@ export const CarrinhoItensActions = {
     '[Carrinho/Page] atualiza item de carrinho de cliente',
     props<MudancaPendente & Escolhida>(),
   ),
+  /** The change is now being sent to the store. Earlier it may have waited for other changes. */
+  enviarItemCarrinho: createAction(
+    '[Carrinho/API] envia item de carrinho de cliente',
+    props<{ payload: AtualizacaoItemCarrinho }>(),
+  ),
   setItemCarrinhoSuccess: createAction(
     '[Carrinho/API] atualiza item de carrinho de clienteSuccess',
     props<{ itens: ItemCarrinho[]; payload: AtualizacaoItemCarrinho }>(),

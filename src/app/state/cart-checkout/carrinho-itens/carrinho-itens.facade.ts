@@ -9,6 +9,7 @@ import {
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { FilaDoCarrinhoService } from '@app/state/cart-checkout/carrinho-itens/fila-do-carrinho.service';
+import { notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 
 /** The lines of the cart, including the customer's changes that the store hasn't confirmed yet. */
 @Injectable({ providedIn: 'root' })
@@ -75,6 +76,6 @@ export class CarrinhoItensFacade {
     const linha = this.linhas().find(({ item_id }) => item_id === itemId);
     if (!linha) return;
     const { item_id, mercadoria_id, tipo = 1 } = linha;
-    this.setItemCarrinho({ item_id, mercadoria_id, tipo, quantidade: 0 }, false);
+    this.setItemCarrinho({ item_id, mercadoria_id, tipo, quantidade: 0, observacao: notaDe(linha) }, false);
   }
 }

@@ -6,7 +6,7 @@ import { type AtualizacaoItemCarrinho, type ItemCarrinho } from '@app/core/model
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CarrinhoItensActions as Actions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
-import { linhaDe, type Mudancas, recalcular } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
+import { chaveDe, linhaDe, type Mudancas, recalcular } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
@@ -23,6 +23,8 @@ export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState
   conhecidos: boolean;
   carrinhoId: number | null;
   mudancas: Mudancas;
+  /** The key in `mudancas` of the product whose change has been sent, while the store hasn't answered it. */
+  enviada: string | null;
   /** True while the cart is being removed: its lines are hidden, but kept in case the removal fails. */
   esvaziando: boolean;
 }
@@ -36,6 +38,7 @@ export const initialCarrinhoItensState: CarrinhoItensState = carrinhoItensAdapte
   conhecidos: false,
   carrinhoId: null,
   mudancas: {},
+  enviada: null,
   esvaziando: false,
 });
 
@@ -48,11 +51,13 @@ const falha = ({ message }: ApiError) => ({ status: RequestStatus.ERROR, error: 
 /** Keeps a newer change of the same product. */
 const tirarRespondida = (state: CarrinhoItensState, respondido: AtualizacaoItemCarrinho): CarrinhoItensState => ({
   ...state,
+  enviada: null,
   mudancas: Object.fromEntries(Object.entries(state.mudancas).filter(([, { payload }]) => payload !== respondido)),
 });
 
 const bloquear = (state: CarrinhoItensState, recusado: AtualizacaoItemCarrinho): CarrinhoItensState => ({
   ...state,
+  enviada: null,
   mudancas: mapValues(state.mudancas, (mudanca) =>
     mudanca.payload === recusado ? { ...mudanca, bloqueada: true } : mudanca,
   ),
@@ -60,12 +65,15 @@ const bloquear = (state: CarrinhoItensState, recusado: AtualizacaoItemCarrinho):
 
 /**
  * Adapts the quantities in `mudancas` after the store has sent new lines. A press on "+" means "one unit more than the
- * cart has", so the quantity to send depends on the new lines.
+ * cart has", so the quantity to send depends on the new lines. Leaves a product alone whose change has been sent: the
+ * new lines may contain that change already.
  */
 const recalcularMudancas = (antes: CarrinhoItensState, agora: CarrinhoItensState): CarrinhoItensState => ({
   ...agora,
-  mudancas: mapValues(antes.mudancas, (mudanca) =>
-    recalcular(mudanca, linhaDe(linhas(antes), mudanca.payload), linhaDe(linhas(agora), mudanca.payload)),
+  mudancas: mapValues(antes.mudancas, (mudanca, chave) =>
+    chave === antes.enviada
+      ? mudanca
+      : recalcular(mudanca, linhaDe(linhas(antes), mudanca.payload), linhaDe(linhas(agora), mudanca.payload)),
   ),
 });
 
@@ -83,7 +91,7 @@ const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItens
 const retirar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
   const id = linhaDe(linhas(state), payload)?.item_id;
   if (id === undefined) return state;
-  return payload.mercadoria_id in state.mudancas
+  return chaveDe(payload) in state.mudancas
     ? carrinhoItensAdapter.updateOne({ id, changes: { quantidade: 0 } }, state)
     : carrinhoItensAdapter.removeOne(id, state);
 };
@@ -103,10 +111,9 @@ export const carrinhoItensReducer = createReducer(
     ...state,
     ...loading,
   })),
-  on(Actions.getItensCarrinhoSuccess, (state, { itens }) => {
-    const lidos = carrinhoItensAdapter.setAll(itens, { ...state, ...success, conhecidos: true });
-    return state.conhecidos ? lidos : recalcularMudancas(state, lidos);
-  }),
+  on(Actions.getItensCarrinhoSuccess, (state, { itens }) =>
+    recalcularMudancas(state, carrinhoItensAdapter.setAll(itens, { ...state, ...success, conhecidos: true })),
+  ),
   on(Actions.getItensCarrinhoFailure, CarrinhoActions.getCarrinhoFailure, (state, { error }): CarrinhoItensState => ({
     ...state,
     ...falha(error),
@@ -114,7 +121,11 @@ export const carrinhoItensReducer = createReducer(
 
   on(Actions.setItemCarrinho, (state, { payload, exibirMensagemAdicionado, mostrada }): CarrinhoItensState => ({
     ...state,
-    mudancas: { ...state.mudancas, [payload.mercadoria_id]: { payload, exibirMensagemAdicionado, mostrada } },
+    mudancas: { ...state.mudancas, [chaveDe(payload)]: { payload, exibirMensagemAdicionado, mostrada } },
+  })),
+  on(Actions.enviarItemCarrinho, (state, { payload }): CarrinhoItensState => ({
+    ...state,
+    enviada: chaveDe(payload),
   })),
   on(Actions.setItemCarrinhoSuccess, (state, { itens, payload }) => {
     const respondido = juntar(tirarRespondida(state, payload), itens);

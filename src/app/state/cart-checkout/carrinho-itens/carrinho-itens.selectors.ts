@@ -8,7 +8,12 @@ import {
   carrinhoItensFeatureKey,
   type CarrinhoItensState,
 } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.reducer';
-import { comMudancas, linhaDe, type Mudancas } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
+import {
+  comMudancas,
+  isDeCombo,
+  linhaDe,
+  type MudancaPendente,
+} from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
 import { notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 
@@ -27,12 +32,9 @@ const comoMercadoria = (
  * Returns what the product cards show, by `mercadoria_id`. If a product has no line in the cart yet, its card shows the
  * customer's change from `mudancas`.
  */
-const porMercadoria = (linhas: ItemCarrinho[], mudancas: Mudancas): Record<number, MercadoriaCarrinho> => ({
+const porMercadoria = (linhas: ItemCarrinho[], mudancas: MudancaPendente[]): Record<number, MercadoriaCarrinho> => ({
   ...Object.fromEntries(
-    Object.values(mudancas).map(({ payload }) => [
-      payload.mercadoria_id,
-      comoMercadoria(payload, payload.observacao ?? ''),
-    ]),
+    mudancas.map(({ payload }) => [payload.mercadoria_id, comoMercadoria(payload, payload.observacao ?? '')]),
   ),
   ...Object.fromEntries(linhas.map((linha) => [linha.mercadoria_id, comoMercadoria(linha, notaDe(linha))])),
 });
@@ -82,7 +84,7 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return createSelector(this.comMudancas(), this.semLinha(), (linhas, mudancas) =>
       porMercadoria(
         linhas.filter(({ brinde, combo }) => !brinde && !combo),
-        mudancas,
+        mudancas.filter(({ payload }) => !isDeCombo(payload)),
       ),
     );
   }
@@ -91,7 +93,7 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return createSelector(this.comMudancas(), this.semLinha(), (linhas, mudancas) =>
       porMercadoria(
         linhas.filter(({ combo }) => combo),
-        mudancas,
+        mudancas.filter(({ payload }) => isDeCombo(payload)),
       ),
     );
   }
@@ -156,8 +158,8 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
   }
 
   private semLinha() {
-    return createSelector(this.getLinhasDaLoja(), this.getMudancas(), (linhas, mudancas): Mudancas =>
-      Object.fromEntries(Object.entries(mudancas).filter(([, { payload }]) => !linhaDe(linhas, payload))),
+    return createSelector(this.getLinhasDaLoja(), this.getMudancas(), (linhas, mudancas) =>
+      Object.values(mudancas).filter(({ payload }) => !linhaDe(linhas, payload)),
     );
   }
 }

@@ -11,6 +11,7 @@ import {
   mergeMap,
   type Observable,
   of,
+  startWith,
   switchMap,
   take,
   tap,
@@ -20,6 +21,7 @@ import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { type ApiError } from '@app/core/models/api';
 import { type AtualizacaoVariosItens, type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { FreshStartService } from '@app/core/navigation/fresh-start.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
@@ -27,7 +29,7 @@ import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/
 import { FilaDoCarrinhoService } from '@app/state/cart-checkout/carrinho-itens/fila-do-carrinho.service';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
 import { linhasDepois } from '@app/state/cart-checkout/carrinho-itens/linhas-depois';
-import { linhaDe, type MudancaPendente } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
+import { chaveDe, linhaDe, type MudancaPendente } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -62,6 +64,7 @@ export class EscritasEffects {
   private readonly imagens = inject(ImagensDosItensService);
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly messageService = inject(MessageService);
+  private readonly freshStartService = inject(FreshStartService);
   private readonly mudancas = this.store.selectSignal(carrinhoItensSelectors.getMudancas());
   private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja());
   private readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando());
@@ -76,7 +79,7 @@ export class EscritasEffects {
             defer(() => {
               // Send the newest change of this product, which may come from a later press than `pedido`. Send nothing
               // if that change was sent already, or if the customer has emptied the cart.
-              const mudanca = this.mudancas()[pedido.payload.mercadoria_id];
+              const mudanca = this.mudancas()[chaveDe(pedido.payload)];
               return mudanca ? this.enviar(mudanca) : EMPTY;
             }),
           )
@@ -132,9 +135,7 @@ export class EscritasEffects {
   perguntarNaSaida$ = createEffect(
     () =>
       combineLatest([this.fila.vazia$, this.store.select(compraEmProcessoSelectors.isDevolvendo())]).pipe(
-        tap(([vazia, devolvendo]) => {
-          window.onbeforeunload = vazia && !devolvendo ? null : (saida) => saida.preventDefault();
-        }),
+        tap(([vazia, devolvendo]) => this.freshStartService.setSaving(!vazia || devolvendo)),
       ),
     { dispatch: false },
   );
@@ -152,6 +153,7 @@ export class EscritasEffects {
         next: (itens) => CarrinhoItensActions.setItemCarrinhoSuccess({ itens, payload }),
         error: (error: ApiError) => CarrinhoItensActions.setItemCarrinhoFailure({ error, payload }),
       }),
+      startWith(CarrinhoItensActions.enviarItemCarrinho({ payload })),
     );
   }
 

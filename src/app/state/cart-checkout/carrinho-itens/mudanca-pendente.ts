@@ -20,19 +20,27 @@ export interface MudancaPendente {
   bloqueada?: boolean;
 }
 
-/** The keys are `mercadoria_id`: a newer change of a product replaces the older one. */
-export type Mudancas = Readonly<Record<number, MudancaPendente>>;
+/** The keys come from `chaveDe`: a newer change of a product replaces the older one. */
+export type Mudancas = Readonly<Record<string, MudancaPendente>>;
+
+type Alvo = Pick<AtualizacaoItemCarrinho, 'item_id' | 'mercadoria_id' | 'observacao'>;
+
+/** Only a combo has a note for each of its products. */
+export const isDeCombo = ({ observacao }: Pick<Alvo, 'observacao'>): boolean =>
+  typeof observacao === 'object' && observacao !== null;
+
+/** `mercadoria_id` isn't enough: a product and the offer of a combo may have the same id. */
+export const chaveDe = (alvo: Alvo): string => `${isDeCombo(alvo) ? 'combo' : 'produto'} ${alvo.mercadoria_id}`;
 
 /**
  * Returns the line that a change is for. A product may have a second line as a gift, so `item_id` decides. Some product
  * cards send the product's id as `item_id`: then returns the line that isn't a gift.
  */
-export const linhaDe = (
-  linhas: readonly ItemCarrinho[],
-  { item_id, mercadoria_id }: Pick<AtualizacaoItemCarrinho, 'item_id' | 'mercadoria_id'>,
-): ItemCarrinho | undefined => {
-  const doProduto = linhas.filter((linha) => linha.mercadoria_id === mercadoria_id);
-  return doProduto.find((linha) => linha.item_id === item_id) ?? doProduto.findLast(({ brinde }) => !brinde);
+export const linhaDe = (linhas: readonly ItemCarrinho[], alvo: Alvo): ItemCarrinho | undefined => {
+  const doProduto = linhas.filter(
+    ({ combo, mercadoria_id }) => mercadoria_id === alvo.mercadoria_id && Boolean(combo) === isDeCombo(alvo),
+  );
+  return doProduto.find(({ item_id }) => item_id === alvo.item_id) ?? doProduto.findLast(({ brinde }) => !brinde);
 };
 
 /** A line that is being removed stays in the list with quantity 0. */

@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { firstValueFrom, map, Subject } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
+import { type ComboCarrinho } from '@app/core/models/item-carrinho';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -129,6 +130,23 @@ describe('cart', () => {
     expect(loja.recusas).toEqual([]);
   });
 
+  it('counts the first product once, though the cart is read while that product is on its way', async () => {
+    const loja = criarLoja();
+    await iniciar(loja);
+    const dono = await anonima();
+    loja.ligar({ demorar: { '/atualizar_item': [400] } });
+    const pao = cartao(PAO);
+    pao.tocar(1);
+    await espero(() => expect(naLoja(loja, dono)).toEqual({ [PAO]: 1 }));
+    get(CarrinhoFacade).getAllCarrinho();
+    await ate(get(CarrinhoItensFacade).itens$, (itens) => Object.keys(itens).length > 0);
+    expect(await naTela()).toEqual({ [PAO]: 1 });
+    pao.tocar(1);
+    await termina(loja, { [PAO]: 2 }, dono);
+    await ate(get(CarrinhoItensFacade).tudoRespondido$, Boolean);
+    await termina(loja, { [PAO]: 2 }, dono);
+  });
+
   it.each([
     { mudancas: [DEMAIS], fica: 1 },
     { mudancas: [DEMAIS, DEMAIS + 1], fica: 1 },
@@ -192,6 +210,18 @@ describe('cart', () => {
     expect(pao.conta()).toBe(4);
     pao.tocar(-1);
     await tem(3);
+  });
+
+  it('counts a product apart from a combo whose offer has the same id', async () => {
+    const loja = await comPao();
+    const itens = get(CarrinhoItensFacade);
+    const [pao] = Object.values(await agora(itens.itens$));
+    const combo = { produtos: [] } as Partial<ComboCarrinho> as ComboCarrinho;
+    itens.setItens([{ ...(pao ?? expect.fail('no line')), item_id: 1, mercadoria_id: CESTA, quantidade: 5, combo }]);
+    cartao(CESTA).tocar(1);
+    expect(await agora(itens.combosNoCarrinho$)).toMatchObject({ [CESTA]: { quantidade: 5 } });
+    expect(await agora(itens.produtosNoCarrinho$)).toMatchObject({ [CESTA]: { quantidade: 1 } });
+    await termina(loja, { [PAO]: 1, [CESTA]: 1 });
   });
 
   it('brings the lines back when the cart can not be removed, and puts no refused change into the next', async () => {
