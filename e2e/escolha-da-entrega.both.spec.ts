@@ -62,9 +62,12 @@ for (const quem of ['customer', 'visitor']) {
     await page.goBack();
     await pergunta.click();
     await expect(pergunta).toHaveCount(0);
-    await apertar(isLarga(page) ? 'Continuar comprando' : 'Confirmar');
-    await pergunta.click();
+    // "Continuar comprando" would now leave the page without the marked address: the question was asked already.
     if (isLarga(page)) await apertar('Ver mais lojas');
+    else {
+      await apertar('Confirmar');
+      await pergunta.click();
+    }
     await apertar(/^Loja Norte/);
     await apertar(isLarga(page) ? 'Continuar comprando' : 'Confirmar');
     await expect(page).toHaveURL('/loja');

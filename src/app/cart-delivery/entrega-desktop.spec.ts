@@ -1,5 +1,8 @@
+import { Location } from '@angular/common';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { IsApp } from '@app/core/environment/tokens';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { todasAsTentativas } from '@app/testing/demo-store';
@@ -62,6 +65,34 @@ describe('the delivery page in a wide window', () => {
     await apertar(pagina, 'Ir para pagamento');
     await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');
     await vejo('Entrega agendada', pagina);
+  });
+
+  it('a late answer about the types leaves the loading overlay of another request alone', async () => {
+    const { loja, pagina } = await abrir(ANA, { falhar: { '/endereco/501/': todasAsTentativas(500) } });
+    await vejo('Não foi possível carregar as informações do tipo de entrega');
+    loja.ligar({ falhar: {} });
+    get(LoadingFacade).setLoading('Estamos conferindo o seu pagamento');
+    avisarDeVolta();
+    await vejo('Entrega agendada', pagina);
+    expect(await agora(get(LoadingFacade).isLoading$)).toBe(true);
+  });
+
+  it('after a step back from the payment, "Ir para pagamento" asks only for the slot of another type', async () => {
+    const { pagina } = await abrir(ANA);
+    await apertar(pagina, 'Ver mais entregas');
+    await apertar(pagina, /^Entrega expressa/);
+    await vejo('14:00 às 16:00', pagina);
+    pagina.querySelector<HTMLElement>('qor-select [role=option]')?.click();
+    for (const outroTipo of [false, true]) {
+      await apertar(pagina, 'Ir para pagamento');
+      await naPagina('/pagamento');
+      get(Location).back();
+      await naPagina('/entrega-retirada');
+      await abrirPagina('/entrega-retirada'); // waits until the page can be pressed
+      if (outroTipo) await apertar(pagina, /^Entrega agendada/);
+    }
+    await apertar(pagina, 'Ir para pagamento');
+    await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');
   });
 
   it('types and slots that could not be read look neither like none nor like those of the previous address', async () => {

@@ -18,6 +18,7 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { GoBackService } from '@app/core/navigation/go-back.service';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -46,6 +47,7 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
 export class EntregaRetiradaContainerComponent {
   private readonly router = inject(Router);
   private readonly backButtonService = inject(BackButtonService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly goBackService = inject(GoBackService);
   private readonly clienteFacade = inject(ClienteFacade);
@@ -95,6 +97,9 @@ export class EntregaRetiradaContainerComponent {
     this.cdFacade.getCentroDistribuicaoRetirada();
     // The website shows the total with the service fee, which depends on the current cart.
     if (this.isSite) this.compraEmProcessoFacade.getTaxaServico();
+    // After a step back from the payment, the state's cart still contains the products of the open purchase. Read the
+    // cart again: "Ir para pagamento" asks whether to continue the purchase if the cart has products.
+    if (this.isSite && this.escolha.compra()) this.carrinhoFacade.getCarrinho();
     this.escolha.entrar();
     this.lerEnderecos();
   }

@@ -360,25 +360,34 @@ describe('an address', () => {
   });
 
   it.each([
-    { marcado: 'it is missing', isEntrega: false, passo: 'Entrega', resposta: 'Ok, entendi!' },
-    { marcado: 'its store is missing', isEntrega: true, passo: /^Praia/, resposta: 'Selecionar loja' },
-  ])('is asked about once on the way back if $marcado', async ({ isEntrega, passo, resposta }) => {
-    const loja = await abrir(true);
-    await entrar(loja, ANA);
-    get(TipoEntregaFacade).setFormaEntrega(isEntrega);
-    await abrirPagina('/loja');
-    const pagina = await abrirPagina('/entrega-retirada');
-    await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
-    await apertar(pagina, passo);
-    await apertar(pagina, 'Voltar');
-    await responder(resposta);
-    await pausa(TIME_TO_SEE);
-    await naPagina('/entrega-retirada');
-    await apertar(pagina, 'Voltar');
-    await naPagina('/loja');
-    expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(isEntrega);
-    expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
-  });
+    { falta: 'it', passos: ['Entrega'], sair: 'Voltar', resposta: 'Ok, entendi!' },
+    { falta: 'its store', passos: [/^Praia/], sair: 'Voltar', resposta: 'Selecionar loja' },
+    {
+      falta: 'its store',
+      passos: ['Ver mais endereços salvos', /^Praia/],
+      sair: 'Continuar comprando',
+      resposta: 'Selecionar loja',
+    },
+  ])(
+    'is asked about once on the way out by "$sair" if $falta is missing',
+    async ({ falta, passos, sair, resposta }) => {
+      const isEntrega = falta !== 'it';
+      const loja = await abrir(sair === 'Voltar');
+      await entrar(loja, ANA);
+      get(TipoEntregaFacade).setFormaEntrega(isEntrega);
+      await abrirPagina('/loja');
+      const pagina = await abrirPagina('/entrega-retirada');
+      await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+      for (const passo of [...passos, sair]) await apertar(pagina, passo);
+      await responder(resposta);
+      await pausa(TIME_TO_SEE);
+      await naPagina('/entrega-retirada');
+      await apertar(pagina, sair);
+      await naPagina('/loja');
+      expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(isEntrega);
+      expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
+    },
+  );
 
   it("is dropped by the browser's back button once the question could be read, which leads back one page", async () => {
     const loja = await abrir(false);
@@ -421,11 +430,15 @@ describe('an address', () => {
     await abrir(false);
     const pagina = await abrirPagina('/entrega-retirada');
     await apertar(pagina, 'Novo endereço');
+    // Only Loja Norte delivers to the first CEP. Because the visitor corrects the CEP at once, that store isn't selected.
+    await informarCep('02002000');
+    await apertar(corpo, /^Informe seu cep/i);
     // Two stores deliver to this CEP: the address is marked, but not applied until the visitor chooses one of the
     // stores.
     await informarCep('03003000');
     await fecharEscolha();
     await marcados(pagina, '03003000');
+    expect(await cd()).toBe(CENTRO);
     await apertar(pagina, 'Novo endereço');
     await apertar(corpo, 'Fechar');
     await espero(() => expect(corpo.querySelector('qor-validar-cep')).toBeNull());

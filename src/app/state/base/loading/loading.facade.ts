@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { defer, finalize, type MonoTypeOperatorFunction, Subscription, tap } from 'rxjs';
 import { LoadingActions } from '@app/state/base/loading/loading.actions';
 import { loadingSelectors } from '@app/state/base/loading/loading.selectors';
 
@@ -17,5 +18,20 @@ export class LoadingFacade {
 
   disableLoading(): void {
     this.store.dispatch(LoadingActions.disableLoading());
+  }
+
+  /** Shows the overlay until the request is answered for the first time, has failed, or is cancelled. */
+  ateResponder<Value>(textLoading: string): MonoTypeOperatorFunction<Value> {
+    return (resposta$) =>
+      defer(() => {
+        this.setLoading(textLoading);
+        // `unsubscribe` hides the overlay only once. Later answers, to retries in the background, must leave the overlay
+        // alone: it may belong to another request by then.
+        const espera = new Subscription(() => this.disableLoading());
+        return resposta$.pipe(
+          tap(() => espera.unsubscribe()),
+          finalize(() => espera.unsubscribe()),
+        );
+      });
   }
 }

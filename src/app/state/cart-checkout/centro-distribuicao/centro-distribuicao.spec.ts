@@ -183,7 +183,7 @@ describe('the selected store', () => {
   describe('for an address that the app has selected', () => {
     /** Logs Ana in. She has a single address, to which only Loja Norte delivers. */
     const comAna = async (noCarrinho: number, isEntrega = true) => {
-      const { loja } = await abrirLoja();
+      const { loja, feitos } = await abrirLoja();
       const cadastro = loja.mundo.conta.cadastro(ANA);
       cadastro.enderecos = cadastro.enderecos.filter(({ id }) => id === 502);
       const linhas = noCarrinho ? [{ mercadoria_id: PAO, quantidade: noCarrinho }] : [];
@@ -192,12 +192,14 @@ describe('the selected store', () => {
       await entrar(loja);
       get(EnderecoFacade).getEnderecosEntrega();
       await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
-      return loja;
+      return feitos;
     };
 
-    it('is one that delivers there', async () => {
-      await comAna(0);
+    it('is one that delivers there, which is asked for once', async () => {
+      const feitos = await comAna(0);
       await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
+      await pausa(50);
+      expect(feitos('/cep/02002000/entrega')).toHaveLength(1);
     });
 
     it('stays that of the cart until the cart is empty', async () => {

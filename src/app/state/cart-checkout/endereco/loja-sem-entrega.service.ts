@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { dequal } from 'dequal/lite';
-import { combineLatest, distinctUntilChanged, map, type Observable, of, shareReplay, startWith, switchMap } from 'rxjs';
-import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { combineLatest, distinctUntilChanged, map, of, shareReplay, startWith, switchMap } from 'rxjs';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -13,30 +12,28 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 export class LojaSemEntregaService {
   private readonly cdFacade = inject(CdFacade);
 
-  /**
-   * The stores that deliver to the delivery address, if the selected store doesn't. Null in all other cases, and until
-   * the request for these stores is answered.
-   */
-  readonly outras$: Observable<CentroDistribuicao[] | null> = combineLatest([
+  /** The stores that deliver to the delivery address. Null if nothing is to be delivered, and until the store answers. */
+  private readonly comEntrega$ = combineLatest([
     this.cdFacade.filialECdSelecionado$,
     inject(EnderecoFacade).enderecoEntrega$,
     inject(TipoEntregaFacade).isEntrega$,
   ]).pipe(
     map(([[filial, cd], endereco, isEntrega]) =>
-      endereco && isEntrega && !cd.loja_autonoma ? { filialId: filial.id, cdId: cd.id, cep: endereco.cep } : null,
+      endereco && isEntrega && !cd.loja_autonoma ? { filialId: filial.id, cep: endereco.cep } : null,
     ),
     distinctUntilChanged(dequal),
     switchMap((entrega) =>
       entrega
-        ? this.cdFacade.getCentroDistribuicaoEntrega(entrega.filialId, entrega.cep, true).pipe(
-            mapLeitura({
-              next: (cds) => (cds.some(({ id }) => id === entrega.cdId) ? null : cds),
-              error: () => null,
-            }),
-            startWith(null),
-          )
+        ? this.cdFacade
+            .getCentroDistribuicaoEntrega(entrega.filialId, entrega.cep, true)
+            .pipe(mapLeitura({ next: (cds) => cds, error: () => null }), startWith(null))
         : of(null),
     ),
+  );
+
+  /** The stores that deliver to the delivery address, if the selected store doesn't. Null in all other cases. */
+  readonly outras$ = combineLatest([this.comEntrega$, this.cdFacade.cd$]).pipe(
+    map(([cds, cd]) => (cds?.every(({ id }) => id !== cd.id) ? cds : null)),
     shareReplay({ bufferSize: 1, refCount: true }),
   );
 

@@ -2,18 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
 import { dequal } from 'dequal/lite';
-import {
-  combineLatest,
-  defer,
-  distinctUntilChanged,
-  EMPTY,
-  finalize,
-  map,
-  type Observable,
-  Subscription,
-  switchMap,
-  tap,
-} from 'rxjs';
+import { combineLatest, distinctUntilChanged, EMPTY, map, type Observable, switchMap } from 'rxjs';
 import { FormaPagamentosApiService } from '@app/core/api/clients/forma-pagamentos-api.service';
 import { type ApiError } from '@app/core/models/api';
 import {
@@ -76,22 +65,13 @@ export class FormaPagamentosEffects {
   );
 
   private carregar({ filialId, cdId, tipoEntregaId, bucketS3 }: APagar): Observable<Action> {
-    return defer(() => {
-      this.loadingFacade.setLoading('Carregando formas de pagamento');
-      // `espera.unsubscribe()` hides the loading overlay, but only when it is called for the first time. A later call
-      // must do nothing: the overlay may belong to another request by then.
-      const espera = new Subscription(() => this.loadingFacade.disableLoading());
-      return this.formaPagamentosApiService.getFormaPagamentos(filialId, cdId, tipoEntregaId).pipe(
-        mapLeitura({
-          next: ({ data }) =>
-            FormaPagamentosActions.getFormaPagamentosSuccess({ formas: this.comLogos(data, bucketS3) }),
-          error: (error: ApiError) => FormaPagamentosActions.getFormaPagamentosFailure({ error }),
-        }),
-        tap(() => espera.unsubscribe()),
-        // Hide the loading overlay also if the purchase ends before the store answers.
-        finalize(() => espera.unsubscribe()),
-      );
-    });
+    return this.formaPagamentosApiService.getFormaPagamentos(filialId, cdId, tipoEntregaId).pipe(
+      mapLeitura({
+        next: ({ data }) => FormaPagamentosActions.getFormaPagamentosSuccess({ formas: this.comLogos(data, bucketS3) }),
+        error: (error: ApiError) => FormaPagamentosActions.getFormaPagamentosFailure({ error }),
+      }),
+      this.loadingFacade.ateResponder('Carregando formas de pagamento'),
+    );
   }
 
   private comLogos(resposta: RespostaFormasPagamento, bucketS3: string): RespostaFormasPagamento {

@@ -6,7 +6,6 @@ import {
   combineLatest,
   EMPTY,
   filter,
-  finalize,
   map,
   type Observable,
   of,
@@ -92,19 +91,16 @@ export class TipoEntregasEffects {
         if (!entrega) return of(TipoEntregasActions.getTiposEntregasEnderecoSuccess({ tiposEntregas: [] }));
         const { enderecoId, quantidade, peso } = entrega;
         const tipoCliente = cliente?.tipo_cliente ?? TipoCliente.AMBOS;
-        if (isDesktop) this.loadingFacade.setLoading(`Carregando tipos de ${isEntrega ? 'entrega' : 'retirada'}`);
-        return this.tipoEntregaApiService
+        const leitura$ = this.tipoEntregaApiService
           .getTiposEntregasEndereco(filialId, cdId, enderecoId, quantidade, peso, tipoCliente)
           .pipe(
             mapLeitura({
               next: (tiposEntregas) => TipoEntregasActions.getTiposEntregasEnderecoSuccess({ tiposEntregas }),
               error: (error) => TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }),
             }),
-            // Hide the loading overlay after the first answer: after a failure, retries run in the background.
-            tap(() => this.loadingFacade.disableLoading()),
-            // Hide the loading overlay also if this request is cancelled, because a newer request has replaced it.
-            finalize(() => this.loadingFacade.disableLoading()),
           );
+        const aviso = `Carregando tipos de ${isEntrega ? 'entrega' : 'retirada'}`;
+        return isDesktop ? leitura$.pipe(this.loadingFacade.ateResponder(aviso)) : leitura$;
       }),
     ),
   );

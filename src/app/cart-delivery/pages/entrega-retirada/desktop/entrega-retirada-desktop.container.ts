@@ -18,6 +18,7 @@ import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { PedirOQueFaltaService } from '@app/state/cart-checkout/compra-em-processo/criar/pedir-o-que-falta.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
@@ -43,6 +44,7 @@ export class EntregaRetiradaDesktopContainerComponent {
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly limiteItensService = inject(LimiteItensService);
   private readonly pagamentoService = inject(PagamentoService);
+  private readonly pedirOQueFaltaService = inject(PedirOQueFaltaService);
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
   protected readonly escolha = inject(EscolhaStore);
   protected readonly tipoEntregaFacade = inject(TipoEntregaFacade);
@@ -55,6 +57,14 @@ export class EntregaRetiradaDesktopContainerComponent {
   protected readonly tiposEntrega = toSignal(this.tipoEntregaFacade.tiposEntregas$, { initialValue: [] });
   protected readonly tipoEntregaSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
   protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
+  /**
+   * True if the customer has chosen another type for the open purchase, but no slot yet. The payment page would go back
+   * to the previous type.
+   */
+  private readonly faltaHorario = computed(() => {
+    const [compra, tipo] = [this.escolha.compra(), this.tipoEntregaSelecionado()];
+    return compra && tipo && tipo.id !== compra.tipo_entrega.id && !this.horarioSelecionado();
+  });
   protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntregaSelecionado(), this.escolha.compra()));
   private readonly taxa = toSignal(this.compraEmProcessoFacade.taxaServico$);
   protected readonly descontos = toSignal(this.pagamentoService.compraEmProcessoDescontos$, { initialValue: [] });
@@ -84,8 +94,10 @@ export class EntregaRetiradaDesktopContainerComponent {
   protected irParaPagamento(): void {
     const { temEscolha, compra, isLogged } = this.escolha;
     const pagar = () => {
-      if (isLogged()) this.compraEmProcessoFacade.criarCompra();
-      else void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } });
+      if (!isLogged()) void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } });
+      else if (this.faltaHorario()) {
+        this.pedirOQueFaltaService.pedir('escolher-entrega', { isDesktop: true, perguntas: [], avisoMinimo: '' });
+      } else this.compraEmProcessoFacade.criarCompra();
     };
     this.conhecerLogin(() => {
       if (!temEscolha() && (compra() || !isLogged())) pagar();

@@ -117,6 +117,7 @@ export class CepDoVisitanteService {
     });
     janela.instance.cdEscolhido.subscribe(() => void this.modalService.clearModal());
     janela.instance.informarCepClicked.subscribe(async () => {
+      this.janela = null;
       await this.modalService.clearModal();
       this.solicitar();
     });

@@ -63,8 +63,9 @@ export class ConfirmarEscolhaService {
    * Undefined if nothing is being confirmed.
    */
   private emConfirmacao: Marcado | null | undefined;
-  private perguntadoAoVoltar: Marcado | null = null;
-  /** When a press on a back button last opened a question (`performance.now()`). */
+  /** The marked choice about which the customer was asked when leaving the page. */
+  private perguntadoAoSair: Marcado | null = null;
+  /** When that question was last asked (`performance.now()`). */
   private perguntadoEm = 0;
   /** Further presses are ignored meanwhile. */
   private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
@@ -108,7 +109,8 @@ export class ConfirmarEscolhaService {
       )
       .subscribe(({ confirmado, sair, mudaCarrinho }) => {
         const decisao = this.decidir(confirmado);
-        if (decisao === 'sair' || (!confirmado && this.largar(decisao.startsWith('escolher')))) sair();
+        const isSaindo = !confirmado || this.sairDaEscolha.irAsCompras;
+        if (decisao === 'sair' || (isSaindo && this.largar(decisao.startsWith('escolher')))) sair();
         else this.seguirDecisao.seguir(decisao, mudaCarrinho);
       });
     this.escolha.respostas$.pipe(takeUntilDestroyed()).subscribe((resposta) => this.tratarResposta(resposta));
@@ -176,17 +178,17 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * Called when a press on a back button would open a question about the marked choice. Returns false if the question
-   * must be asked. Returns true if an earlier press has already asked it, and the customer has had time to read it:
-   * then the marked choice is dropped, and the page closes.
+   * Called when a press on a back button or on "Continuar comprando" would open a question about the marked choice.
+   * Returns false if the question must be asked. Returns true if an earlier press has already asked it, and the customer
+   * has had time to read it: then the marked choice is dropped, and the page closes.
    *
    * `isFalta` is true if the question asks for a missing address or store. If the current choice lacks one too, it
    * doesn't help to drop the marked choice: then the question is asked at every press.
    */
   private largar(isFalta: boolean): boolean {
     const marcado = this.escolha.marcado();
-    const isOutraVez = this.perguntadoAoVoltar === marcado && performance.now() - this.perguntadoEm > TIME_TO_SEE;
-    this.perguntadoAoVoltar = marcado;
+    const isOutraVez = this.perguntadoAoSair === marcado && performance.now() - this.perguntadoEm > TIME_TO_SEE;
+    this.perguntadoAoSair = marcado;
     this.perguntadoEm = performance.now();
     const nova = { forma: this.escolha.formaEmVigor(), endereco: null, cd: null };
     if (!isOutraVez || (isFalta && decidirEntrega({ ...this.escolhaAtual(), nova }, false) !== 'sair')) return false;
