@@ -149,6 +149,26 @@ describe('the payment on a phone', () => {
     expect(pagos()[1]).toMatchObject({ compra_pagamentos: [{ forma_pagamento_id: 1, debito: false }] });
   });
 
+  it('clears the data of a new card only if another number belongs to another brand', async () => {
+    const { enviados } = await aPagar();
+    const cartao = await abrirPagina('/pagamento/cartao/Pre');
+    const numerar = async (numero: string, bandeira: string) => {
+      await digitar(cartao, 'NÚMERO DO CARTÃO', numero);
+      await espero(() => expect(cartao.querySelector(`.com-logo img[alt="${bandeira}"]`)).not.toBeNull());
+    };
+    const validade = () => cartao.querySelector<HTMLInputElement>('[formControlName="cc_expire_date"]')?.value;
+    await numerar('4112 1111 1111 11', 'Visa');
+    await numerar('4112 1111 1111 1111', 'Visa');
+    await digitar(cartao, 'VALIDADE', '12/30');
+    await numerar('4111 1111 1111 1111', 'Visa');
+    expect(validade()).toBe('12/30');
+    await numerar('5555 4444 3333 2222', 'Mastercard');
+    await espero(() => expect(validade()).toBe(''));
+    expect(enviados('/tipo_pagamento/')).toEqual(
+      ['41121111111111', '4112111111111111', '4111111111111111', '5555444433332222'].map((bin) => ({ bin })),
+    );
+  });
+
   it('accepts a pasted number whose brand has a mask of its own', async () => {
     await aPagar();
     const cartao = await abrirPagina('/pagamento/cartao/Pre');

@@ -524,12 +524,13 @@ describe('after a lost answer, or a change on another device, the customer is le
   it.each([
     { que: 'an empty cart', antes: [] },
     { que: 'a cart with only what it had before', antes: [{ mercadoria_id: PAO, quantidade: 1 }] },
-  ])('to $que, when the customer pays after the store has refused to give the purchase up', async ({ antes }) => {
+    { que: 'an unchanged cart in another store', antes: [{ mercadoria_id: PAO, quantidade: 1 }], cd: NORTE },
+  ])('to $que, when the customer pays after the store has refused to give the purchase up', async ({ antes, cd }) => {
     const { pagina, compra, carrinho, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
       falhar: { '/continuar-comprando': [422] },
     });
     const { carrinhos } = loja.mundo.compras;
-    if (antes.length) carrinhos.criar(DONO, CENTRO, antes);
+    if (antes.length) carrinhos.criar(DONO, cd ?? CENTRO, antes);
     await apertar(pagina, 'Voltar');
     await responder('Sim, desejo voltar!');
     await vejo('Falha encenada');
@@ -540,9 +541,13 @@ describe('after a lost answer, or a change on another device, the customer is le
     expect(carrinho()).toBe(antes.length);
   });
 
-  it.each([{ depois: 'gives it up again' }, { depois: 'pays it instead', paga: true }])(
+  it.each([
+    { depois: 'gives it up again' },
+    { depois: 'pays it instead', paga: true },
+    { depois: 'has paid it before the reload', jaPaga: true },
+  ])(
     'to a cart with nothing twice, when the app is reloaded while the purchase is given up, and the customer $depois',
-    async ({ paga }) => {
+    async ({ paga, jaPaga }) => {
       const { loja, comprar, carrinho } = await abrir({ falhar: { '/continuar-comprando': [422] } });
       const { catalogo, compras } = loja.mundo;
       const cesta = { mercadoria_id: CESTA, quantidade: 2, observacao: 'Bem madura' };
@@ -555,8 +560,18 @@ describe('after a lost answer, or a change on another device, the customer is le
       await responder('Sim, desejo voltar!');
       await vejo('Falha encenada');
 
+      if (jaPaga) {
+        get(ConferirCompraService).anotarPagamento({ filialId: 1, compraId: compra.id });
+        compra.compra_status_id = CompraStatus.FINALIZADA;
+      }
       corpo.innerHTML = '<div id="component-injector-target"></div>';
       await iniciar(loja);
+      if (jaPaga) {
+        await abrirPagina('/loja');
+        avisarDeVolta();
+        await naPagina(`/compra-finalizada/${compra.id}`);
+        return espero(() => expect(carrinho()).toBe(0));
+      }
       const pagina = await abrirPagina('/pagamento');
       if (paga) {
         await escolher(DEBITO_NA_ENTREGA);
@@ -571,6 +586,26 @@ describe('after a lost answer, or a change on another device, the customer is le
       }
     },
   );
+
+  it('to a full cart, when a code for the payment was cancelled between two attempts to give the purchase up', async () => {
+    const { pagina, loja } = await noPagamento(PIX, { nunca_paga: true, falhar: { '/continuar-comprando': [422] } });
+    const { compras } = loja.mundo;
+    // Makes the store cancel purchases without restoring the cart.
+    compras.devolver = (compra) => void (compra.compra_status_id = CompraStatus.CANCELADA);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await vejo('Falha encenada');
+    await pagar(pagina);
+    await naPagina('/pagamento/carteira-digital');
+    await apertar(await abrirPagina('/pagamento/carteira-digital'), 'Cancelar pagamento');
+    await responder('Sim', 'Cancelar pagamento');
+    await naPagina('/pagamento');
+    await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    expect(compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id: CESTA, quantidade: 2 }]);
+  });
 
   it('to the new total, when the store has changed the purchase', async () => {
     const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
@@ -726,9 +761,13 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
     await vejo('Termina em');
     await apertar(carteira, 'Cancelar pagamento');
     await responder('Sim', 'Cancelar pagamento');
+    const isTravada = () => carteira.querySelector('[inert]') !== null;
+    // The page is locked until the store answers: another press would open a question that stays over the next page.
+    if (interruptores.demorar) await espero(() => expect(isTravada()).toBe(true));
     expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
     if (interruptores.cancelamento_recusado) {
       await vejo('O pagamento já foi feito.');
+      await espero(() => expect(isTravada()).toBe(false));
       expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
       return expect(compra.compra_pagamentos).toHaveLength(1);
     }

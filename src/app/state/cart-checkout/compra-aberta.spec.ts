@@ -6,6 +6,7 @@ import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.se
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { publicRoutes } from '@app/shell/app/app.routes';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
@@ -130,7 +131,7 @@ describe('an open purchase', () => {
 
     loja.ligar({ falhar: {} });
     await get(Router).navigateByUrl('/pagamento');
-    expect(get(Router).url).toBe('/pagamento');
+    expect([get(Router).url, get(DialogService).isOpened()]).toEqual(['/pagamento', false]);
   });
 
   it.each([{ caso: 'open' }, { caso: 'just paid', paga: true }])(

@@ -61,7 +61,7 @@ export class CompraEmProcessoFacade {
   readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
   /** True from the press on "Realizar Pagamento" until the store's answer. */
   readonly criando$ = this.store.select(compraEmProcessoSelectors.isCriando());
-  /** True while the purchase is being paid or given up. */
+  /** True while the purchase is being paid or given up, and while a wallet's code is being cancelled. */
   readonly encerrando$ = this.store.select(compraEmProcessoSelectors.isEncerrando());
   /** True while the store is making the purchase. Leaving the page no longer stops the purchase then. */
   readonly enviada$ = this.store.select(compraEmProcessoSelectors.isEnviada());

@@ -17,7 +17,10 @@ export interface CompraEmProcessoState extends BaseState<null>, EntityState<Comp
    * request that makes the purchase was sent.
    */
   criando: 'preparando' | 'enviada' | null;
-  /** `pagamento`: the purchase is being paid. `devolucao`: the purchase is being turned into a cart again. */
+  /**
+   * `pagamento`: the purchase is being paid, or a wallet's code is being cancelled. `devolucao`: the purchase is being
+   * turned into a cart again.
+   */
   encerrando: 'pagamento' | 'devolucao' | null;
   /**
    * The status of the last request that read the purchase. `status` also covers making, paying and giving up a
@@ -74,10 +77,11 @@ export const compraEmProcessoReducer = createReducer(
     CompraEmProcessoActions.criarCompraFailure,
     (state): CompraEmProcessoState => ({ ...state, criando: null }),
   ),
-  on(CompraEmProcessoActions.finalizarCompra, (state): CompraEmProcessoState => ({
-    ...state,
-    encerrando: 'pagamento',
-  })),
+  on(
+    CompraEmProcessoActions.finalizarCompra,
+    CompraEmProcessoActions.cancelarPagamentoDigital,
+    (state): CompraEmProcessoState => ({ ...state, encerrando: 'pagamento' }),
+  ),
   on(CompraEmProcessoActions.recriarCarrinhoContinuarComprando, (state): CompraEmProcessoState => ({
     ...state,
     encerrando: 'devolucao',
@@ -87,6 +91,8 @@ export const compraEmProcessoReducer = createReducer(
     CompraEmProcessoActions.continuarComprandoFailure,
     CompraEmProcessoActions.finalizarCompraSuccess,
     CompraEmProcessoActions.finalizarCompraFailure,
+    CompraEmProcessoActions.cancelarPagamentoDigitalSuccess,
+    CompraEmProcessoActions.cancelarPagamentoDigitalFailure,
     (state): CompraEmProcessoState => ({ ...state, encerrando: null }),
   ),
   on(

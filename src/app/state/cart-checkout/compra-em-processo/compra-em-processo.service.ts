@@ -34,6 +34,18 @@ export class CompraEmProcessoService {
     return temCodigoAberto(this.compra(), this.relogio.agora());
   }
 
+  /** The URL of the page that is opening. Without a page change, the URL of the page on the screen. */
+  get pagina(): string {
+    return (this.router.currentNavigation()?.extractedUrl ?? this.router.url).toString();
+  }
+
+  /** Does nothing on the payment page, and while that page is opening. */
+  continuarCompra(perguntar: boolean): void {
+    if (this.pagina.startsWith('/pagamento')) return;
+    if (perguntar) this.askFinalizarCompraEmProcesso();
+    else this.redirecionarParaPagamento();
+  }
+
   askFinalizarCompraEmProcesso(): void {
     this.dialogService
       .perguntar({

@@ -48,7 +48,7 @@ export class FormaPagamentosFacade {
   }
 
   /**
-   * Finds out a card's brand from the beginning of its number, and selects the payment method for that brand. Completes
+   * Finds out a card's brand from the digits typed so far, and selects the payment method for that brand. Completes
    * without a value if the customer chooses another method before the store answers.
    */
   buscarBandeiraCartao(cdId: number, cardNumber: string, tipoCartao: TipoPagamento): Observable<BuscaBandeira> {

@@ -4,6 +4,7 @@ import { NavigationStart, Router } from '@angular/router';
 import { filter, interval } from 'rxjs';
 import { injectInFront, whileInFront } from '@app/core/navigation/in-front';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { PagamentoCarteiraDigitalComponent } from '@app/payment/pages/pagamento/carteira-digital/pagamento-carteira-digital.component';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import {
@@ -22,7 +23,7 @@ const PERIGOSO = /^(javascript|data|vbscript|blob|file):/i;
 /** Asks the store every 2 s whether the customer has paid. */
 @Component({
   selector: 'qor-pagamento-carteira-digital-container',
-  imports: [PagamentoCarteiraDigitalComponent],
+  imports: [PagamentoCarteiraDigitalComponent, SalvandoDirective],
   template: `
     <qor-pagamento-carteira-digital
       class="qor-page-content"
@@ -33,6 +34,7 @@ const PERIGOSO = /^(javascript|data|vbscript|blob|file):/i;
       [tempoRestante]="tempoRestante()"
       [tempoEsgotado]="tempoEsgotado()"
       [loading]="loading()"
+      [qorSalvando]="encerrando()"
       (clickedCancelarPagamento)="cancelar()"
       (clickedTentarNovamente)="irParaPagamento()"
       (clickedDeeplink)="handleDeeplink($event)"
@@ -50,6 +52,7 @@ export class PagamentoCarteiraDigitalContainerComponent {
   protected readonly TEMPO_LIMITE = TEMPO_LIMITE;
   protected readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
   protected readonly loading = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
+  protected readonly encerrando = toSignal(this.compraEmProcessoFacade.encerrando$, { initialValue: false });
   protected readonly valorAlteracoes = toSignal(inject(PagamentoService).valorAlteracoes$, { initialValue: 0 });
   protected readonly pagamento = computed(() => pagamentoDaCarteira(this.compra()));
   private readonly agora = signal(this.relogio.agora());

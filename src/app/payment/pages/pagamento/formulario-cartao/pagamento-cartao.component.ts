@@ -4,8 +4,10 @@ import {
   Component,
   computed,
   DestroyRef,
+  effect,
   inject,
   input,
+  linkedSignal,
   type OnInit,
   output,
   signal,
@@ -46,7 +48,7 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
 const MASCARA = '0000 0000 0000 0000';
-/** The store needs this many digits of a card's number to tell the card's brand. */
+/** From this many digits on, the store is asked for the card's brand. A few brands need all digits. */
 const DIGITOS_DA_BANDEIRA = 14;
 /** This many digits at the beginning of a card's number tell which bank has issued it. */
 const DIGITOS_DO_EMISSOR = 6;
@@ -116,9 +118,13 @@ export class PagamentoCartaoComponent implements OnInit {
   );
   /** The result of the search for the card's brand. `aberta` while the search is running, null before a search. */
   protected readonly busca = signal<BuscaBandeira | 'aberta' | null>(null);
+  /** Keeps its value while a search is running: the fields below would jump at each of the number's last digits. */
+  protected readonly bandeiraDesconhecida = linkedSignal<BuscaBandeira | 'aberta' | null, boolean>({
+    source: this.busca,
+    computation: (busca, antes) => (busca === 'aberta' ? (antes?.value ?? false) : busca === 'desconhecida'),
+  });
   protected readonly mostraBandeiras = computed(
-    () =>
-      (!this.permitirBandeiraAutomatica() && !this.privateLabelBandeiraAutomatica()) || this.busca() === 'desconhecida',
+    () => (!this.permitirBandeiraAutomatica() && !this.privateLabelBandeiraAutomatica()) || this.bandeiraDesconhecida(),
   );
   protected readonly mostraSalvar = computed(
     () =>
@@ -148,8 +154,10 @@ export class PagamentoCartaoComponent implements OnInit {
   /** True once the customer has tried to confirm the form. */
   protected readonly conferido = signal(false);
   private readonly retomada$ = new Subject<void>();
-  /** The first digits of the typed card number. If these digits change, the customer is typing another card. */
+  /** The first digits of the typed card number. If these digits change, the payment method may be another one. */
   private emissor = '';
+  /** The payment method for which the form was last filled in. */
+  private formaId: number | null = null;
 
   constructor() {
     const { cc_number } = this.form.controls;
@@ -161,13 +169,18 @@ export class PagamentoCartaoComponent implements OnInit {
       untracked(() => cc_number.setValue(mascara.transform(cc_number.value.replace(/\D/g, ''), mask)));
     });
 
-    const inicio = () => cc_number.value.replace(/\D/g, '').slice(0, DIGITOS_DA_BANDEIRA);
+    effect(() => {
+      const id = this.forma()?.id;
+      if (id) untracked(() => this.aceitarForma(id));
+    });
+
+    const numero = () => cc_number.value.replace(/\D/g, '');
     const digitado$ = cc_number.valueChanges.pipe(
-      map(inicio),
+      map(numero),
       distinctUntilChanged(),
-      tap((digitos) => this.trocarCartao(digitos)),
+      tap((digitos) => this.conferirEmissor(digitos)),
     );
-    merge(digitado$, this.retomada$.pipe(map(inicio)))
+    merge(digitado$, this.retomada$.pipe(map(numero)))
       .pipe(
         switchMap((digitos) => this.buscarBandeira(digitos)),
         takeUntilDestroyed(),
@@ -232,16 +245,35 @@ export class PagamentoCartaoComponent implements OnInit {
     }
   }
 
-  /** If the customer types the number of another card, clears the data of the previous card. */
-  private trocarCartao(digitos: string): void {
+  /**
+   * Deselects the payment method if the customer changes the first digits of the number: the method may be another one
+   * now.
+   */
+  private conferirEmissor(digitos: string): void {
     if (this.emissor && !this.emissor.startsWith(digitos.slice(0, DIGITOS_DO_EMISSOR))) {
       this.emissor = '';
-      const { cc_expire_date, cc_cvv, cc_holder, cpf_portador, criar_token } = this.form.controls;
-      for (const campo of [cc_expire_date, cc_cvv, cc_holder, cpf_portador, criar_token]) campo.reset();
-      this.pagamentoService.parcelasDoFormulario$.next(null);
+      // Fields that the customer fills in from now on belong to the new number.
+      for (const campo of this.dadosDoCartao) campo.markAsPristine();
       this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     }
-    if (digitos.length === DIGITOS_DA_BANDEIRA) this.emissor = digitos.slice(0, DIGITOS_DO_EMISSOR);
+    if (digitos.length >= DIGITOS_DA_BANDEIRA) this.emissor = digitos.slice(0, DIGITOS_DO_EMISSOR);
+  }
+
+  /**
+   * Clears the data of the previous card if the new number belongs to another payment method. With the same method, the
+   * customer may only have corrected a digit.
+   */
+  private aceitarForma(id: number): void {
+    if (this.formaId && this.formaId !== id) {
+      for (const campo of this.dadosDoCartao) if (campo.pristine) campo.reset();
+      this.pagamentoService.parcelasDoFormulario$.next(null);
+    }
+    this.formaId = id;
+  }
+
+  private get dadosDoCartao(): FormControl[] {
+    const { cc_expire_date, cc_cvv, cc_holder, cpf_portador, criar_token } = this.form.controls;
+    return [cc_expire_date, cc_cvv, cc_holder, cpf_portador, criar_token];
   }
 
   private buscarBandeira(digitos: string): Observable<BuscaBandeira | 'aberta' | null> {

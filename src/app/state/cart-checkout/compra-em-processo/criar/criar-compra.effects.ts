@@ -151,8 +151,8 @@ export class CriarCompraEffects {
         ofType(CompraEmProcessoActions.criarCompraSuccess),
         withLatestFrom(this.paginaDoPedido$),
         tap(([, paginaDoPedido]) => {
-          const saiu = this.pagina !== paginaDoPedido;
-          this.continuarCompra(saiu);
+          const saiu = this.compraEmProcessoService.pagina !== paginaDoPedido;
+          this.compraEmProcessoService.continuarCompra(saiu);
           if (saiu) this.carrinhoFacade.getAllCarrinho();
           this.perguntasFacade.pularPerguntas(false);
         }),
@@ -177,7 +177,7 @@ export class CriarCompraEffects {
     if (passo !== 'criar') {
       // If the cart has products, the customer may have forgotten the open purchase: ask before opening the payment
       // page.
-      if (passo === 'pagar') this.continuarCompra(carrinho.quantidade > 0);
+      if (passo === 'pagar') this.compraEmProcessoService.continuarCompra(carrinho.quantidade > 0);
       else this.pedirOQueFaltaService.pedir(passo, { ...situacao, avisoMinimo });
       return of(CompraEmProcessoActions.criarCompraEmpty());
     }
@@ -232,16 +232,6 @@ export class CriarCompraEffects {
       // whether to continue it.
       catchError(() => [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)]),
     );
-  }
-
-  private get pagina(): string {
-    return (this.router.currentNavigation()?.extractedUrl ?? this.router.url).toString();
-  }
-
-  private continuarCompra(perguntar: boolean): void {
-    if (this.pagina.startsWith('/pagamento')) return;
-    if (perguntar) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
-    else this.compraEmProcessoService.redirecionarParaPagamento();
   }
 
   /** Emits false if the addresses or the questions can't be read: the customer has then seen a message. */

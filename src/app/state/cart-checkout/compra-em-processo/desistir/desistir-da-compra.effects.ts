@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { catchError, exhaustMap, filter, map, mergeMap, of, switchMap, take, tap } from 'rxjs';
+import { catchError, exhaustMap, filter, map, of, switchMap, take, tap } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -71,21 +71,6 @@ export class DesistirDaCompraEffects {
           if (pagina !== this.router.url) return;
           this.goBackService.returnTo(this.layoutUtilsService.isDesktop() ? '/loja' : '/resumo-compra');
         }),
-      ),
-    { dispatch: false },
-  );
-
-  /**
-   * Removes the products of a paid purchase from the cart, so that the customer doesn't buy them twice. A failed
-   * attempt to give the purchase up may have put them there.
-   */
-  retirarCopia$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CompraEmProcessoActions.finalizarCompraSuccess, CompraEmProcessoActions.pagamentoDigitalEfetuado),
-        mergeMap((paga) =>
-          this.devolverComProdutosService.retirarCopia('pedido' in paga ? paga.pedido.id : paga.compraId),
-        ),
       ),
     { dispatch: false },
   );

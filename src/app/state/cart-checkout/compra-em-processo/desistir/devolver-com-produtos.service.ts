@@ -1,31 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { pick, sumBy } from 'es-toolkit';
-import {
-  catchError,
-  concatMap,
-  EMPTY,
-  filter,
-  from,
-  map,
-  type Observable,
-  of,
-  switchMap,
-  take,
-  tap,
-  throwError,
-  toArray,
-} from 'rxjs';
+import { catchError, concatMap, from, map, type Observable, of, switchMap, take, throwError, toArray } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
-import { Storage } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
-import { type AtualizacaoItemCarrinho, type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
+import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { MessageService } from '@app/core/overlays/message.service';
-import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
@@ -34,6 +17,11 @@ import { ItensQueFaltamService } from '@app/state/cart-checkout/carrinho/itens-q
 import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { type CompraDoCd } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import {
+  comoMudanca,
+  CopiaDaCompraService,
+  linhaDoProduto,
+} from '@app/state/cart-checkout/compra-em-processo/desistir/copia-da-compra.service';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/desistir/devolver-compra.service';
 
 export const NAO_ESTA_ABERTA = 'Esta compra não está mais aberta. Confira o seu carrinho.';
@@ -44,39 +32,15 @@ interface CarrinhoNaLoja {
   itens: ItemCarrinho[];
 }
 
-const linhaDoProduto = (itens: readonly ItemCarrinho[], { produto_id }: Pick<ProdutoCompra, 'produto_id'>) =>
-  itens.find((um) => um.produto_id === produto_id && !um.brinde);
-
 /** A product in a combo has no line of its own. */
 const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) =>
   Boolean(linhaDoProduto(itens, produto)) ||
   itens.some(({ combo }) => combo?.produtos.some(({ produto_id }) => produto_id === produto.produto_id));
 
-const unidades = (itens: readonly ItemCarrinho[]) =>
-  sumBy(itens, ({ quantidade, brinde }) => (brinde ? 0 : quantidade));
-
 /**
  * True if the customer has written a note (`observacao`) on this line; for a combo, on at least one of its products.
  */
 const temNota = (linha: Pick<ItemCarrinho, 'combo' | 'observacao'>) => Object.values(notaDe(linha)).some(Boolean);
-
-/** Callers replace the quantity or the note. */
-const comoMudanca = (linha: ItemCarrinho): AtualizacaoItemCarrinho => {
-  const { item_id, mercadoria_id, quantidade, tipo = 1 } = linha;
-  return { item_id, mercadoria_id, quantidade, tipo, observacao: notaDe(linha) };
-};
-
-const COPIA = 'copia-da-compra';
-
-/**
- * The record of an open purchase whose products were copied into the cart. Stored, so that the products aren't copied a
- * second time after a reload.
- */
-interface Copia extends CompraDoCd {
-  /** The number of units in the cart before the copy. If the cart has more units now, the copy has succeeded. */
-  antes: number;
-  produtos: Pick<ProdutoCompra, 'produto_id' | 'quantidade'>[];
-}
 
 /**
  * Gives a purchase up, and makes sure that the cart has all products of the purchase again.
@@ -90,10 +54,10 @@ interface Copia extends CompraDoCd {
  */
 @Injectable({ providedIn: 'root' })
 export class DevolverComProdutosService {
-  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly compraApiService = inject(CompraApiService);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly copiaDaCompraService = inject(CopiaDaCompraService);
   private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
   private readonly itensQueFaltamService = inject(ItensQueFaltamService);
@@ -101,7 +65,6 @@ export class DevolverComProdutosService {
   private readonly recusaService = inject(RecusaService);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly carrinho = inject(Store).selectSignal(carrinhoSelectors.getData());
-  private readonly storage = inject(Storage);
 
   /** Gives the purchase up, and emits the products that have sold out since the purchase was made. */
   devolver(compra: CompraDoCd): Observable<ItemNaoAtualizado[]> {
@@ -122,28 +85,6 @@ export class DevolverComProdutosService {
   }
 
   /**
-   * Removes the products that `encher` has copied into the cart, if the purchase was paid after all. Products that were
-   * in the cart before the copy stay.
-   */
-  retirarCopia(compraId: number): Observable<unknown> {
-    const copia = this.copiaDe(compraId);
-    this.storage.removeItem(COPIA);
-    if (!copia) return EMPTY;
-    return this.relerCarrinhoService.atualizar(copia.filialId, copia.cdId).pipe(
-      filter(({ itens }) => unidades(itens) > copia.antes),
-      tap(({ itens }) => {
-        for (const um of copia.produtos) {
-          const linha = linhaDoProduto(itens, um);
-          if (!linha) continue;
-          const quantidade = Math.max(linha.quantidade - um.quantidade, 0);
-          this.carrinhoItensFacade.setItemCarrinho({ ...comoMudanca(linha), quantidade }, false);
-        }
-      }),
-      catchError(() => EMPTY),
-    );
-  }
-
-  /**
    * Copies the products and notes of the purchase into the cart, unless the cart already has them.
    *
    * Copies nothing into an empty cart if the state still has the id of the cart that became this purchase: the store
@@ -156,37 +97,27 @@ export class DevolverComProdutosService {
         const jaTem = itens.length
           ? produtos.every((um) => linhaDoProduto(itens, um)?.quantidade === um.quantidade)
           : Boolean(this.carrinho()?.carrinho_id);
-        const copia = this.copiaDe(compra.compraId);
-        const jaCopiou = copia !== null && unidades(itens) > copia.antes;
-        const linhas$ = jaTem || jaCopiou ? of(itens) : this.copiar(compra, produtos, cdId, itens);
+        const linhas$ =
+          jaTem || this.copiaDaCompraService.jaCopiou(compra.compraId, itens)
+            ? of(itens)
+            : this.copiar({ ...compra, cdId }, produtos, itens);
         return linhas$.pipe(switchMap((linhas) => this.escreverNotas(compra.filialId, cdId, produtos, linhas)));
       }),
     );
   }
 
-  /** The store copies only quantities, no notes. */
+  /** The store copies only quantities, no notes. `compra.cdId`: the `cd` of the cart. */
   private copiar(
     compra: CompraDoCd,
     produtos: readonly ProdutoCompra[],
-    cdId: number,
     itens: readonly ItemCarrinho[],
   ): Observable<ItemCarrinho[]> {
-    const { filialId, compraId } = compra;
-    const copia: Copia = {
-      ...compra,
-      antes: unidades(itens),
-      produtos: produtos.map((um) => pick(um, ['produto_id', 'quantidade'])),
-    };
-    this.storage.setItem(COPIA, JSON.stringify(copia));
+    const { filialId, compraId, cdId } = compra;
+    this.copiaDaCompraService.anotar(compra, produtos, itens);
     const pedido$ = this.compraApiService.repetirCompra(filialId, cdId, compraId, true);
     return this.incluirProdutosService
       .incluirSemPerguntar({ pedido$, faltam: () => of([]) }, filialId, cdId, itens)
       .pipe(map(({ itemAtualizado }) => itemAtualizado));
-  }
-
-  private copiaDe(compraId: number): Copia | null {
-    const copia = JSON.parse(this.storage.getItem(COPIA) ?? 'null') as Copia | null;
-    return copia?.compraId === compraId ? copia : null;
   }
 
   /** A line that already has a note keeps it. */

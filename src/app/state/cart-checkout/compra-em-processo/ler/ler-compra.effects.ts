@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { filter, map, merge, of, pairwise, switchMap, takeUntil, tap } from 'rxjs';
@@ -26,7 +25,6 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 @Injectable()
 export class LerCompraEffects {
   private readonly actions$ = inject(Actions);
-  private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly compraApiService = inject(CompraApiService);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
@@ -153,7 +151,6 @@ export class LerCompraEffects {
    * reported a failure.
    */
   private perguntarSeSurgiu(): void {
-    if (this.compraId() !== null || this.criando() || this.router.url.startsWith('/pagamento')) return;
-    this.compraEmProcessoService.askFinalizarCompraEmProcesso();
+    if (this.compraId() === null && !this.criando()) this.compraEmProcessoService.continuarCompra(true);
   }
 }
