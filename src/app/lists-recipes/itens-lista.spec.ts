@@ -54,6 +54,22 @@ describe('the products of a list', () => {
     expect(loja.recusas).toEqual([]);
   });
 
+  it('are asked for once, however often the customer scrolls meanwhile', async () => {
+    const { loja, feitos } = await visitar();
+    loja.ligar({ demorar: { 'itens?page=1': 1000 } });
+    const pagina = await abrirPagina(itensDe(DO_MES));
+    const area = pagina.querySelector('.qor-page-content') ?? expect.fail('nothing scrolls');
+    for (const [medida, value] of Object.entries({ scrollHeight: 500, clientHeight: 100 })) {
+      Object.defineProperty(area, medida, { value, configurable: true });
+    }
+    for (const scrollTop of [0, 400, 0, 400]) {
+      area.scrollTop = scrollTop;
+      area.dispatchEvent(new Event('scroll'));
+    }
+    await chegam(pagina, 26);
+    expect(feitos('itens?page=1')).toHaveLength(1);
+  });
+
   it('of one department, taken out, make room for the rest of the list', async () => {
     const { naLista } = await visitar();
     naLista(DA_TURMA).clear();
@@ -185,6 +201,23 @@ describe('adding to a list', () => {
     expect(naLista(DO_MES).get(MACA)).toBe(12);
     expect(enviados('atualizar-produto-lista')).toHaveLength(1);
     expect(loja.recusas).toEqual([]);
+  });
+
+  it('keeps its window open until a list is chosen there, though another list gets the product meanwhile', async () => {
+    const { loja, naLista } = await visitar();
+    naLista(DA_TURMA).clear();
+    const pagina = await abrirPagina(`${itensDe(DA_TURMA)}/add`);
+    const cartao = await espero(() => cartoes(pagina)[0] ?? expect.fail('no card'));
+    loja.ligar({ demorar: { 'atualizar-produto-lista': 1500 } });
+    cartao.querySelector<HTMLElement>('qor-spin .step:last-child button')?.click();
+    await apertar(cartao, 'Adicionar à lista');
+    await vejo('Adicionar à Lista');
+    await vejo('Item adicionado à lista!');
+    await pausa(500); // a window that closes stays in the document for a moment
+    const janela = () => document.querySelector<HTMLElement>('qor-add-to-list');
+    await apertar(janela() ?? expect.fail('no window'), 'Compras do mês');
+    await espero(() => expect(janela()).toBeNull());
+    expect([...naLista(DO_MES).keys()]).toContain([...naLista(DA_TURMA).keys()][0]);
   });
 
   it('that is new needs no window once that is asked for, and each list gets its own, once', async () => {

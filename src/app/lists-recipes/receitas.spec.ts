@@ -193,11 +193,11 @@ describe('an ingredient', () => {
     const spin = await espero(
       () => pagina.querySelector(`[data-cy=produto_card_${ALFACE}] qor-spin`) ?? expect.fail('no card'),
     );
-    const mostra = () => Number(spin.querySelector('input')?.value ?? 0);
-    await espero(() => expect(mostra()).toBe(quantidade || 2));
+    await vejo('Receita: 2 unidades', pagina);
+    await espero(() => expect(Number(spin.querySelector('input')?.value ?? 0)).toBe(quantidade));
     const mudar = (botao: '+' | '-') =>
       spin.querySelector<HTMLElement>(botao === '+' ? '.step:last-child button' : '.slider button')?.click();
-    return { ...aberta, mudar, mostra };
+    return { ...aberta, mudar };
   };
 
   it('counts on from what the recipe brings, while that is on its way', async () => {
@@ -211,10 +211,10 @@ describe('an ingredient', () => {
   });
 
   it.each([
-    { noCarrinho: 0, botoes: '+', fica: 3, retiradas: 0 },
+    { noCarrinho: 0, botoes: '+', fica: 1, retiradas: 0 },
     { noCarrinho: 5, botoes: '+', fica: 6, retiradas: 0 },
-    { noCarrinho: 0, botoes: '--', fica: 0, retiradas: 0 },
-    { noCarrinho: 0, botoes: '- -', fica: 0, retiradas: 1 },
+    { noCarrinho: 2, botoes: '--', fica: 0, retiradas: 1 },
+    { noCarrinho: 2, botoes: '- -', fica: 0, retiradas: 1 },
     { noCarrinho: 1, botoes: '-', fica: 0, retiradas: 1 },
   ])('$noCarrinho in the cart, $botoes: $fica', async ({ noCarrinho: antes, botoes, fica, retiradas }) => {
     const { loja, feitos, noCarrinho, mudar } = await abrirAlface(antes);

@@ -36,6 +36,8 @@ export class AddToListContainerComponent {
   protected readonly naoLidas = toSignal(this.listaFacade.listasNaoLidas$, { initialValue: false });
   protected readonly carregadas = toSignal(this.listaFacade.loaded$, { initialValue: false });
   protected readonly criada = signal<number | undefined>(undefined);
+  /** The id of the list that the customer has chosen or created in this window. */
+  private escolhida: number | undefined;
 
   constructor() {
     const messageService = inject(MessageService);
@@ -47,12 +49,13 @@ export class AddToListContainerComponent {
         takeUntilDestroyed(),
       )
       .subscribe(({ lista }) => {
+        this.escolhida = lista.lista_id;
         this.criada.set(lista.lista_id);
         void messageService.openSuccessMessage('Lista criada com sucesso', 1.5);
       });
     this.listaItensFacade.itemAdicionado$
       .pipe(
-        filter(({ produto }) => isDeste(produto)),
+        filter(({ produto, listaId }) => isDeste(produto) && listaId === this.escolhida),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.addedToList.emit());
@@ -62,6 +65,7 @@ export class AddToListContainerComponent {
   protected addProdutoToLista({ lista_id }: Lista): void {
     const product = this.product();
     if (!product?.produto_id) return;
+    this.escolhida = lista_id;
     this.listaItensFacade.addItemLista(product.produto_id, lista_id);
     this.analyticsFacade.addMinhaLista(product);
   }

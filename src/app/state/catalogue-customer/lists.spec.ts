@@ -1,5 +1,6 @@
 import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
+import { map } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type Lista } from '@app/core/models/lista';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -215,6 +216,19 @@ describe('shopping lists', () => {
     expect(await quantidades()).toEqual([[9004, 3]]);
   });
 
+  it('keep a new quantity, though an earlier reading is answered after the change', async () => {
+    const { loja } = await abrirListas();
+    const itens = get(ListaItensFacade);
+    itens.getItensMinhaLista(CHURRASCO);
+    await ate(itens.itensDaLista$, ({ length }) => length === 2);
+    loja.ligar({ demorar: { [`${CHURRASCO}/itens`]: [1000, 0] } });
+    itens.getItensMinhaLista(CHURRASCO);
+    await pausa(700); // the store has read the list, but its answer is still on the way
+    itens.editItemLista(9004, 3, CHURRASCO);
+    await ate(itens.loaded$, Boolean);
+    expect((await agora(itens.itensDaListaTipoCarrinho$))[9004]).toMatchObject({ quantidade: 3 });
+  });
+
   it('are changed once, though the answer to each change is lost', async () => {
     const { loja, feitos } = await abrirListas();
     const listas = get(ListaFacade);
@@ -240,7 +254,8 @@ it.each([
     () => {
       const itens = get(ListaItensFacade);
       itens.getItensMinhaLista(DO_MES);
-      return { lidos$: itens.itensDaLista$, seguir: () => itens.nextPage(DO_MES) };
+      const parou$ = itens.loaded$;
+      return { lidos$: itens.itensDaLista$, parou$, seguir: () => itens.nextPage(DO_MES) };
     },
   ],
   [
@@ -248,15 +263,24 @@ it.each([
     () => {
       const receitas = get(ReceitasFacade);
       receitas.getReceitas();
-      return { lidos$: receitas.receitas$, seguir: () => receitas.buscarMais() };
+      const parou$ = receitas.loadingLista$.pipe(map((loading) => !loading));
+      return { lidos$: receitas.receitas$, parou$, seguir: () => receitas.buscarMais() };
     },
   ],
-])('the next page of %s that couldn’t be read comes by itself', async (_, abrir) => {
+])('the next page of %s that couldn’t be read comes by itself, and each try ends', async (_, abrir) => {
   const { loja } = await abrirListas();
-  const { lidos$, seguir } = abrir();
+  const { lidos$, parou$, seguir } = abrir();
   const { length: antes } = await ate<unknown[]>(lidos$, ({ length }) => length > 0);
-  loja.ligar({ falhar: { 'page=2': [503] } });
-  seguir();
+  loja.ligar({ falhar: { 'page=2': 503 } });
+  for (const _vez of [1, 2]) {
+    seguir();
+    expect(await agora(parou$)).toBe(false);
+    await espero(async () => {
+      avisarDeVolta();
+      expect(await agora(parou$)).toBe(true);
+    });
+  }
+  loja.ligar({ falhar: {} });
   await espero(async () => {
     avisarDeVolta();
     expect((await agora<unknown[]>(lidos$)).length).toBeGreaterThan(antes);

@@ -1,11 +1,21 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
 import { CardProdutoListaSkeletonComponent } from '@app/catalogue/presentation/listagem/card-produto-lista-skeleton.component';
 import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
+import { type Produto } from '@app/core/models/produto';
+import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';
+import { unidades } from '@app/core/shared/unidades';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+const unidadeDiferente = new UnidadeDiferentePipe();
+
+const textoDaQuantidade = ({ quantidade = 0, unidade_sigla, ...produto }: Produto): string =>
+  produto.possui_unidade_diferente
+    ? unidadeDiferente.transform(quantidade * produto.quantidade_unidade_diferente, unidade_sigla, true)
+    : unidades(quantidade);
 
 @Component({
   selector: 'qor-ingredientes-receita',
@@ -23,7 +33,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       <qor-wide-title [bar]="bar" />
       @if (loaded()) {
         <qor-grid-card data-cy="grid_produtos">
-          @for (produto of products(); track trackByIdEQuantidade(produto)) {
+          @for (produto of ingredientes(); track produto.id) {
             <qor-card-produto
               [attr.data-cy]="'produto_card_' + produto.id"
               [produto]="produto"
@@ -32,7 +42,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
               (addListClick)="addListClick.emit(produto)"
               (produtoChanged)="produtoChanged.emit($event)"
               (aviseMeClick)="aviseMeClick.emit($event)"
-            />
+            >
+              <p>Receita: {{ produto.naReceita }}</p>
+            </qor-card-produto>
           }
         </qor-grid-card>
       } @else if (naoLidos()) {
@@ -57,6 +69,11 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       padding: 1rem 0.5rem 0;
     }
 
+    p {
+      padding-top: 0.25rem;
+      font-size: 0.75rem;
+    }
+
     .comprar {
       position: sticky;
       z-index: 2;
@@ -73,4 +90,9 @@ export class IngredientesReceitaComponent extends ListaProdutosBaseDirective {
   readonly loading = input(false);
 
   readonly comprarProdutos = output();
+
+  /** Without the recipe's quantity in `quantidade`, the cards show and change the quantity in the cart. */
+  protected readonly ingredientes = computed(() =>
+    this.products().map((produto) => ({ ...produto, quantidade: 0, naReceita: textoDaQuantidade(produto) })),
+  );
 }

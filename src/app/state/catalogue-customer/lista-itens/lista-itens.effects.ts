@@ -6,13 +6,13 @@ import {
   combineLatest,
   concatMap,
   EMPTY,
-  exhaustMap,
   expand,
   filter,
   map,
   type Observable,
   of,
   reduce,
+  startWith,
   switchMap,
   take,
   takeUntil,
@@ -20,7 +20,6 @@ import {
 } from 'rxjs';
 import { type ItemListaRecebido, ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
 import { insistir } from '@app/core/api/insistir';
-import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type ApiError } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -65,7 +64,12 @@ export class ListaItensEffects {
       ofType(ListaItensActions.getItensMinhaLista),
       attachLatest(this.filialECd$, this.bucketProduto$),
       switchMap(([{ listaId, departamentoId }, [filial, cd], bucket]) =>
-        this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId).pipe(
+        // Request the products again if a change of a list succeeds meanwhile: the earlier answer would be out of date.
+        this.actions$.pipe(
+          ofType(ListaItensActions.editItemListaSuccess),
+          startWith(null),
+          switchMap(() => this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId)),
+          take(1),
           mapLeitura({
             next: ({ data, paginator }) =>
               ListaItensActions.getItensMinhaListaSuccess({
@@ -81,17 +85,10 @@ export class ListaItensEffects {
     ),
   );
 
-  /**
-   * Ignores further actions while products are loading, because the page sends many actions when the customer scrolls
-   * to the end. After a failure, the next action tries again.
-   */
   nextPage$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.nextPage),
-      // After a failure, `mapLeitura` waits for the network, and `exhaustMap` ignores this action meanwhile. So let
-      // `mapLeitura` repeat the failed request now.
-      tap(avisarDeVolta),
-      exhaustMap(({ listaId, departamentoId }) =>
+      switchMap(({ listaId, departamentoId }) =>
         combineLatest([this.filialECd$, this.bucketProduto$, this.store.select(listaItensSelectors.getPagina())]).pipe(
           take(1),
           filter(([, , pagina]) => temMais(pagina)),

@@ -19,13 +19,18 @@ export class ListaItensFacade {
   /** True if the store has answered all changes of shopping lists. */
   readonly tudoRespondido$ = this.store.select(listaItensSelectors.isTudoRespondido());
   readonly itemAdicionado$ = inject(Actions).pipe(ofType(ListaItensActions.editItemListaSuccess));
+  private readonly loading = this.store.selectSignal(listaItensSelectors.isLoading());
 
   getItensMinhaLista(listaId: number, departamentoId?: number): void {
     this.store.dispatch(ListaItensActions.getItensMinhaLista({ listaId, departamentoId }));
   }
 
+  /**
+   * Does nothing while products are loading, because this method is called many times when the customer scrolls to the
+   * end. After a failure, the next call tries again.
+   */
   nextPage(listaId: number, departamentoId?: number): void {
-    this.store.dispatch(ListaItensActions.nextPage({ listaId, departamentoId }));
+    if (!this.loading()) this.store.dispatch(ListaItensActions.nextPage({ listaId, departamentoId }));
   }
 
   /** Sets the quantity of a product on the list. The quantity 0 removes the product. */

@@ -2,9 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { combineLatest, exhaustMap, filter, switchMap, take, takeUntil, tap } from 'rxjs';
+import { combineLatest, filter, switchMap, take, takeUntil, tap } from 'rxjs';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
-import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type ApiError } from '@app/core/models/api';
 import { type Receita } from '@app/core/models/receita';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -65,15 +64,10 @@ export class ReceitasEffects {
     ),
   );
 
-  /**
-   * Ignores further actions while recipes are loading, because the page sends many actions when the customer scrolls to
-   * the end. After a failure, the next action tries again.
-   */
   buscarMais$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ReceitasActions.buscarMais),
-      tap(avisarDeVolta),
-      exhaustMap(() =>
+      switchMap(() =>
         combineLatest([this.pagina$, this.bucketS3$]).pipe(
           take(1),
           filter(([pagina]) => temMais(pagina)),

@@ -14,6 +14,7 @@ export class ReceitasFacade {
   readonly receitasNaoLidas$ = this.store.select(receitasSelectors.getReceitasNaoLidas());
   readonly receita$ = this.store.select(receitasSelectors.getReceita());
   readonly receitas$ = this.store.select(receitasSelectors.getReceitas());
+  private readonly loadingLista = this.store.selectSignal(receitasSelectors.isLoadingLista());
 
   getReceita(receitaId: number): void {
     this.store.dispatch(ReceitasActions.getReceita({ receitaId }));
@@ -31,7 +32,11 @@ export class ReceitasFacade {
     this.store.dispatch(ReceitasActions.getReceitas());
   }
 
+  /**
+   * Does nothing while recipes are loading, because this method is called many times when the customer scrolls to the
+   * end. After a failure, the next call tries again.
+   */
   buscarMais(): void {
-    this.store.dispatch(ReceitasActions.buscarMais());
+    if (!this.loadingLista()) this.store.dispatch(ReceitasActions.buscarMais());
   }
 }

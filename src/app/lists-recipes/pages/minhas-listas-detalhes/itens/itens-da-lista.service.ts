@@ -46,7 +46,7 @@ export class ItensDaListaService {
   /** Loads the next page of products. If the last request has failed, repeats that request. */
   continuar(): void {
     if (this.pagina()) this.facade.nextPage(this.id, this.departamentoId() || undefined);
-    else this.carregar(this.departamentoId());
+    else if (this.naoLidos()) this.carregar(this.departamentoId());
   }
 
   alterar({ quantity, produto, event, answered }: ProdutoAlterado): void {
