@@ -107,9 +107,9 @@ async function askForShop({ filial, localizacaoArquivos }: Loja, centro: number,
   const showcases = ask<Vitrine[] | null>(`${shop}/vitrines/dedicadas`, token);
   const highlights = ask<Produto[] | null>(`${shop}/vitrines/produtos/disponiveis?oferta_exclusiva=false`, token);
   void ask(`${shop}/classificacoes_mercadologicas/departamentos/arvore`, token);
-  // In a narrow window, the URL depends on the kind of browser: leave this request to the app.
-  const device = isApp ? 'A' : innerWidth > 1024 && 'S';
-  if (device) void ask(`${shop}/banner/localizacao/vitrine-superior/dispositivo/${device}?`, token);
+  // Guesses the answer of `LayoutUtilsService.isMobile()`. After a wrong guess the app requests the banners itself.
+  const device = isApp || navigator.userAgent.includes('Mobi') ? 'A' : 'S';
+  void ask(`${shop}/banner/localizacao/vitrine-superior/dispositivo/${device}?`, token);
 
   let first = highlights;
   for (const { id, perfil_ids } of (await showcases).data ?? []) {

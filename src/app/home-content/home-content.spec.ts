@@ -3,6 +3,7 @@ import { InAppBrowser } from '@app/core/native/in-app-browser';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { browserPlugin } from '@app/testing/browser-plugin';
 import { espero } from '@app/testing/espero';
@@ -59,6 +60,14 @@ describe("the store's own pages", () => {
     await abrirPagina('/institucional/pagina/areas-&-horarios');
     const slugs = () => feitos('paginasexibidas').map((pedido) => decodeURIComponent(pedido.split('slug=')[1] ?? ''));
     await espero(() => expect(slugs()).toEqual(['areas-&-horarios', 'quem-somos', 'areas-&-horarios']));
+  });
+
+  it('show their content while the banners are still loading', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ demorar: { 'paginas-institucionais': 60_000 } });
+    await vejo('Pedido mínimo', await abrirPagina('/institucional/pagina/areas-&-horarios'));
+    await vejo('Calcular', await abrirPagina('/institucional/simulador-de-frete'));
+    expect(await agora(get(BannerFacade).bannersInstitucionais$)).toBeNull();
   });
 });
 

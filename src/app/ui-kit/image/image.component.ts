@@ -1,8 +1,12 @@
 import { booleanAttribute, Component, effect, inject, input, output, signal, untracked } from '@angular/core';
-import { first, fromEvent, Subscription } from 'rxjs';
+import { filter, fromEvent, Subscription, switchMap, take } from 'rxjs';
+import { deVolta$ } from '@app/core/device/de-volta';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
+
+/** How many times a failed picture is loaded again. The number is limited because the file may be missing for good. */
+const RETRIES = 5;
 
 /**
  * A picture. If it can't be loaded, the widget tries `fallbackImageUrl`, then `defaultImageUrl`, then a picture that is
@@ -39,12 +43,12 @@ export class ImageComponent {
 
   private readonly imagesPath = inject(ImagesPath);
   private readonly tried = new Set<'fallback' | 'default'>();
-  private networkBack = Subscription.EMPTY;
+  private retries = Subscription.EMPTY;
 
   constructor() {
     effect((onCleanup) => {
       const address = this.imageUrl();
-      onCleanup(() => this.networkBack.unsubscribe());
+      onCleanup(() => this.retries.unsubscribe());
       untracked(() => {
         this.start(address || '');
         // The browser raises no `error` event if the URL is missing.
@@ -61,9 +65,15 @@ export class ImageComponent {
   protected replace(): void {
     const address = this.address();
     if (address && !this.isStandIn()) {
-      // The picture may have failed because the device is offline: try it again once the network is back.
-      this.networkBack = fromEvent(window, 'online')
-        .pipe(first())
+      // The network may have failed, not the picture. Load the picture again in the background, so that the stand-in
+      // stays visible until the picture has loaded.
+      this.retries = deVolta$
+        .pipe(
+          filter(() => navigator.onLine),
+          take(RETRIES),
+          switchMap(() => fromEvent(Object.assign(new Image(), { src: address }), 'load')),
+          take(1),
+        )
         .subscribe(() => {
           this.start(address);
           this.notShowingImage.emit(false);

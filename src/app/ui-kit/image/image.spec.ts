@@ -1,5 +1,6 @@
 import { inputBinding, outputBinding, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ImageComponent } from '@app/ui-kit/image/image.component';
 
 const builtIn = '../assets/images/default_image_md.png';
@@ -66,22 +67,36 @@ describe('picture', () => {
     expect(placeholder()).toBeNull();
   });
 
-  it('is loaded again once the network is back, unless it has a new address', () => {
+  it('is loaded again in the background after a failure, but not for ever, nor after it has got a new address', () => {
     const { fixture, fail, hidden, imageUrl, picture } = setup({ hiddenOnError: true });
-    const networkBack = () => {
-      window.dispatchEvent(new Event('online'));
-      fixture.detectChanges();
+    const inBackground: HTMLImageElement[] = [];
+    vi.stubGlobal('Image', function () {
+      const image = document.createElement('img');
+      inBackground.push(image);
+      return image;
+    });
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const networkBack = (times: number) => {
+      inBackground.length = 0;
+      for (let time = 0; time < times; time += 1) avisarDeVolta();
+      return inBackground.map((image) => image.getAttribute('src'));
     };
     fail(1);
+    expect(networkBack(1)).toEqual(['a.png']);
+    fixture.detectChanges();
     expect(picture()).toBeNull();
-    networkBack();
+    inBackground[0]?.dispatchEvent(new Event('load'));
+    fixture.detectChanges();
     expect(picture()?.getAttribute('src')).toBe('a.png');
     expect(hidden).toEqual([true, false]);
 
     fail(1);
+    expect(networkBack(20)).toHaveLength(5);
     imageUrl.set('b.png');
     fixture.detectChanges();
-    networkBack();
-    expect(picture()?.getAttribute('src')).toBe('b.png');
+    fail(1);
+    imageUrl.set('c.png');
+    fixture.detectChanges();
+    expect(networkBack(1)).toEqual([]);
   });
 });

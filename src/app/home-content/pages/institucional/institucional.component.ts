@@ -7,8 +7,11 @@ import {
   output,
   viewChild,
 } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
+import { aguardar } from '@app/core/shared/aguardar';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -23,9 +26,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     <div class="column">
       <qor-wide-title [bar]="bar" />
       @if (pagina(); as atual) {
-        <!-- Shows the text only after the banners have loaded: otherwise the banners would push the text down. -->
-        @if (carousel(); as banners) {
-          @if (banners.slides.length) {
+        @if (!aguardaBanners()) {
+          @let banners = carousel();
+          @if (banners?.slides.length) {
             <qor-carousel
               type="md"
               [slides]="banners.slides"
@@ -65,6 +68,9 @@ export class InstitucionalComponent {
   readonly naoLida = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
+
+  /** True until the banners have loaded, but for 2 s at most. The banners are above the text, and would push it down. */
+  protected readonly aguardaBanners = aguardar(toObservable(this.carousel).pipe(filter(Boolean)), 2000);
 
   private readonly texto = viewChild<ElementRef<HTMLElement>>('texto');
 

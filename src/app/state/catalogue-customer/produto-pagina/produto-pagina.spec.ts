@@ -119,7 +119,7 @@ describe('product page', () => {
   });
 
   it('remembers which products a customer waits for, and asks others to log in', async () => {
-    const { avisos, http, isLogged$, router } = setup();
+    const { avisos, http, isLogged$, loja$, router } = setup();
     const url = apiUrl('/filial/3/centro_distribuicao/1/loja/avisos/produto/9/quando_chegar');
     const enviado = () => firstValueFrom(avisos.getAviseMeEnviadoById$(9));
     expect(await enviado()).toBe(false);
@@ -134,6 +134,12 @@ describe('product page', () => {
     avisos.sendAviseMeProdutoIndisponivel(12);
     http.expectOne(url.replace('/9/', '/12/')).flush(null, { status: 422, statusText: 'Error' });
     expect(await firstValueFrom(avisos.getAviseMeEnviadoById$(12))).toBe(false);
+
+    loja$.next([{ id: 3 }, { id: 2 }]);
+    expect(await enviado()).toBe(false);
+    avisos.sendAviseMeProdutoIndisponivel(9);
+    http.expectOne(url.replace('/centro_distribuicao/1/', '/centro_distribuicao/2/')).flush({});
+    expect(await enviado()).toBe(true);
 
     isLogged$.next(false);
     expect(router.navigateByUrl).not.toHaveBeenCalled();

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, filter, mergeMap, tap } from 'rxjs';
+import { catchError, EMPTY, filter, mergeMap, skip, takeUntil, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -37,6 +37,8 @@ export class ProdutosIndisponiveisStore extends BaseComponentStore<{ aviseMeEnvi
 
   constructor() {
     super({ aviseMeEnviados: {} });
+    // After a change of the `cd`, the customer must press again: the new `cd` hasn't been asked for any message.
+    this.loja$.pipe(skip(1), takeUntil(this.destroy$)).subscribe(() => this.updateData({ aviseMeEnviados: {} }));
   }
 
   private marcar(produtoId: number, enviado: boolean): void {

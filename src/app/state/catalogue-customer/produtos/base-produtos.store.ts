@@ -111,11 +111,11 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
               // Remove the old products when the first answer for a new list arrives, even if the request has failed.
               const comecar = () => page === inicio && this.patchData({ produtos: [] });
               return call(loja, args, page).pipe(
-                // `page` may come from an old URL, and be higher than the number of pages by now. If so, load the last
-                // page.
+                // `inicio` may come from an old URL, and be higher than the number of pages by now. If so, load the last
+                // page. After `nextPage` don't: the list has the last page already.
                 switchMap((reply) => {
                   const ultima = reply.paginator?.total_pages || page;
-                  return ultima < page ? call(loja, args, ultima) : of(reply);
+                  return page === inicio && ultima < page ? call(loja, args, ultima) : of(reply);
                 }),
                 mapLeitura({
                   next: (reply) => {

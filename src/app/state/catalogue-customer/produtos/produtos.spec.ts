@@ -151,6 +151,18 @@ describe('product lists', () => {
       http.verify();
     });
 
+    it('come only once if the last page vanishes while the customer scrolls', async () => {
+      const { http, store, page, answer } = open();
+      answer(1, 1);
+      store.nextPage();
+      answer(1, 2);
+      store.nextPage();
+      page(1, 3).flush({ data: [], paginator: { page: 3, total_pages: 2 } });
+      store.nextPage();
+      expect(await ids(store)).toEqual([101, 102]);
+      http.verify();
+    });
+
     it('drop the former list and what was on its way for another filter', async () => {
       const { http, store, page, answer, request } = open();
       answer(1, 1);
