@@ -77,3 +77,20 @@ test('the shop leads to a search, to the delivery, and to all products of an off
   await pagina.getByRole('button', { name: /Rua das Laranjeiras/ }).click();
   await expect(page).toHaveURL('/entrega-retirada');
 });
+
+test('a link pressed with Ctrl opens in a new tab, and the page stays', async ({ page, context }) => {
+  await entrar(page);
+  for (const [endereco, comeco] of [
+    ['/ofertas', '/produto/'],
+    ['/minhas-listas', '/minhas-listas/detalhes/'],
+    ['/receitas', '/receita/'],
+  ] as const) {
+    await page.goto(endereco);
+    const link = naFrente(page).locator(`a[href^="${comeco}"]`).first();
+    const aba = context.waitForEvent('page');
+    await link.click({ modifiers: ['ControlOrMeta'] });
+    await expect(await aba).toHaveURL((await link.getAttribute('href')) ?? '');
+    await expect(page).toHaveURL(endereco);
+    await (await aba).close();
+  }
+});

@@ -59,6 +59,18 @@ test.describe('start', () => {
     await expect(page).toHaveURL(produto);
   });
 
+  test('by a link, without a connection, says so, and goes on with the link', async ({ page }) => {
+    await page.route('http://localhost:4400/**', (route) => route.abort());
+    await page.goto('/');
+    // The app is still starting. As on a phone, it gets this event as soon as it listens for links.
+    await avisar(page, 'appUrlOpen', link);
+    await expect(page.getByRole('heading', { name: 'Algo deu errado' })).toBeVisible();
+    await page.unroute('http://localhost:4400/**');
+    await avisar(page, 'resume');
+    await expect(naFrente(page).getByRole('heading', { level: 1 })).toBeVisible();
+    await expect(page).toHaveURL(produto);
+  });
+
   test('goes on after a short loss of the network', async ({ page }) => {
     let perdidas = 2;
     await page.route('**/auth/loja/login', (route) => (perdidas-- > 0 ? route.abort() : route.continue()));

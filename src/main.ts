@@ -6,6 +6,7 @@ import { Network } from '@capacitor/network';
 import { StoreDevtoolsModule } from '@ngrx/store-devtools';
 import { AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
 import { ignoreDoublePresses } from '@app/core/navigation/double-press';
+import { leaveNewTabsToBrowser } from '@app/core/navigation/new-tabs';
 import { analyticsInitializerFactory } from '@app/shell/app/analytics-initializer';
 import { appRoutes } from '@app/shell/app/app.routes';
 import { provideIonicShell } from '@app/shell/app/ionic-shell';
@@ -15,6 +16,7 @@ import { RootComponent } from '@app/shell/app/root.component';
 import { StartupService } from '@app/shell/app/startup.service';
 import { provideAppState } from '@app/state/provide-app-state';
 
+leaveNewTabsToBrowser();
 ignoreDoublePresses();
 
 // Wait until the browser versions of these plugins are loaded: listeners that are added earlier are never called.

@@ -1,10 +1,23 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { NEVER } from 'rxjs';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { RootComponent } from '@app/shell/app/root.component';
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja } from '@app/testing/demo-store';
-import { abrirLoja, abrirPagina, ANA, ate, dispositivoNovo, entrar, get, iniciar, naPagina } from '@app/testing/visit';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  ate,
+  dispositivoNovo,
+  entrar,
+  get,
+  iniciar,
+  naPagina,
+  pausa,
+} from '@app/testing/visit';
 
 const GILDA = 1008;
 
@@ -33,6 +46,25 @@ describe('after the end of a login', () => {
     await entrar(loja, GILDA);
     await ate(arvore$, (arvore) => arvore.length > 0);
   });
+});
+
+it.each([
+  { caso: 'a page that a guard refuses', guarda: () => false, chegada: '/loja' },
+  { caso: '"/sem-conexao" instead of a page whose guard waits', guarda: () => NEVER, chegada: '/sem-conexao' },
+])('$caso leads to $chegada', async ({ guarda, chegada }) => {
+  await abrirLoja();
+  TestBed.runInInjectionContext(() => new RootComponent());
+  const router = get(Router);
+  router.resetConfig([
+    { path: '', pathMatch: 'full', redirectTo: 'loja' },
+    { path: 'primeira', canActivate: [guarda], children: [] },
+    ...['loja', 'sem-conexao'].map((path) => ({ path, children: [] })),
+  ]);
+  void router.navigateByUrl('/primeira');
+  if (chegada === '/sem-conexao') void router.navigateByUrl(chegada);
+  await naPagina(chegada);
+  await pausa(0);
+  expect(router.currentNavigation()).toBeNull();
 });
 
 it('a link from outside opens its page, even if its query names the domain once more', async () => {

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   NavigationCancel,
+  NavigationCancellationCode,
   NavigationEnd,
   NavigationSkipped,
   NavigationStart,
@@ -65,7 +66,9 @@ export class RootComponent {
       // home, but creates it again when the customer goes back.
       if (event instanceof NavigationEnd && event.url.startsWith('/loja'))
         this.navController.setDirection('root', true);
-      if (event instanceof NavigationCancel) this.leaveNoBlankPage();
+      if (event instanceof NavigationCancel && event.code === NavigationCancellationCode.GuardRejected) {
+        this.leaveNoBlankPage();
+      }
     });
     inject(MissingPagesService).watch();
 

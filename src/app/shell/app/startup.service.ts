@@ -63,7 +63,7 @@ export class StartupService {
     // Emits if the first page takes too long to open: the store, a guard or the page's code may be slow.
     const demora$ = merge(semResposta$, timer(PACIENCIA)).pipe(
       takeUntil(this.router.events.pipe(filter((event) => event instanceof NavigationEnd))),
-      tap(() => this.esperarSemConexao()),
+      tap(() => void this.esperarSemConexao()),
     );
     await Promise.race([this.iniciar(), firstValueFrom(merge(recusa$, demora$))]);
   }
@@ -95,10 +95,17 @@ export class StartupService {
     return false;
   }
 
-  /** Opens "/sem-conexao", which goes on to the requested page as soon as the store answers. */
-  private esperarSemConexao(): void {
+  /**
+   * Opens "/sem-conexao", which goes on to the requested page as soon as the store answers. Tries a second time if the
+   * link that has opened the phone app cancels the first navigation, but never a third time: that could go on for ever.
+   */
+  private async esperarSemConexao(): Promise<void> {
+    if (!(await this.abrirSemConexao())) await this.abrirSemConexao();
+  }
+
+  private abrirSemConexao(): Promise<boolean> {
     const endereco = this.router.currentNavigation()?.extractedUrl.toString() ?? (this.location.path() || '/');
-    void this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco } });
+    return this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco } });
   }
 
   private publicarTags(): void {

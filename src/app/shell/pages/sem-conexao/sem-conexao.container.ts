@@ -30,13 +30,16 @@ export class SemConexaoContainerComponent {
 
   constructor() {
     const router = inject(Router);
+    let hasFailed = false;
+    const open = () => router.navigateByUrl(this.endereco(), { replaceUrl: true }).catch(() => (hasFailed = true));
     merge(timer(0), deVolta$)
       .pipe(
         // Don't retry while the requested page is still being opened: its guards wait for the store.
         filter(() => !router.currentNavigation()),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void router.navigateByUrl(this.endereco(), { replaceUrl: true }).catch(() => undefined));
+      // After a failure, reload the app: many browsers never load a file of code again that has failed once.
+      .subscribe(() => void (hasFailed ? this.start() : open()));
   }
 
   protected async start(): Promise<void> {
