@@ -1,4 +1,4 @@
-import { ANA, encherCarrinho, entrar, expect, naFrente, test } from './test.ts';
+import { ANA, avisar, encherCarrinho, entrar, expect, naFrente, test } from './test.ts';
 
 const [PAO, GRANOLA, REPETIDA, CANCELAVEL, DEVOLVIVEL] = [9003, 9002, 8702, 8704, 8703];
 
@@ -34,11 +34,17 @@ test('a return is requested with all its data, and appears in the history', asyn
     await expect(folha).toBeHidden();
   };
 
-  await page.goto(`/minha-conta/pedidos/solicitar-troca-ou-devolucao/${DEVOLVIVEL}`);
+  const formulario = `/minha-conta/pedidos/solicitar-troca-ou-devolucao/${DEVOLVIVEL}`;
+  await page.goto('/minha-conta/historico-de-compras');
+  await expect(pagina.getByRole('button', { name: `Compra ${DEVOLVIVEL}` }).first()).toBeVisible();
+  await avisar(page, 'appUrlOpen', { url: `https://mercado-demo.example${formulario}` });
   await apertar(/^Devolução/);
   await apertar('Avançar');
   await devolver('Pão Francês', 'Produto com defeito');
   await devolver('Granola Artesanal a Granel', 'Desisti da compra');
+  await apertar('Avançar');
+  await expect(pagina.getByRole('button', { name: 'Confirmar' })).toBeVisible();
+  await page.goBack();
   await apertar('Avançar');
   await apertar('Confirmar');
   await expect(pagina.getByText('Campo obrigatório').first()).toBeVisible();

@@ -1,5 +1,5 @@
 import { tokenDoCliente } from '../demo-store/chaves.ts';
-import { ANA, expect, ir, naFrente, type Page, parado, test } from './test.ts';
+import { ANA, avisar, expect, ir, naFrente, type Page, parado, test } from './test.ts';
 
 const EXPIRADO = `cliente-${ANA}.${'0'.repeat(24)}`;
 
@@ -102,4 +102,24 @@ test('a step back skips the pages of a login by mobile number', async ({ page })
   await expect(pagina.getByRole('article').first()).toBeVisible();
   await page.goBack();
   await expect(page).toHaveURL('/loja');
+});
+
+test("the browser's back button opens the previous step of the sign-up", async ({ page }) => {
+  const pagina = naFrente(page);
+  const numero = pagina.getByRole('textbox', { name: 'NÚMERO' });
+  const tipo = pagina.getByText('Selecione o tipo de perfil');
+  const avancar = pagina.getByRole('button', { name: 'Avançar' });
+  await page.goto('/menu');
+  await expect(pagina.getByRole('button', { name: 'Coleções' })).toBeVisible();
+  await avisar(page, 'appUrlOpen', { url: 'https://mercado-demo.example/cadastrar' });
+  await pagina.getByRole('textbox', { name: 'CEP' }).fill('01001000');
+  await numero.fill('12');
+  await pagina.getByRole('textbox', { name: 'APELIDO' }).fill('Casa');
+  await avancar.click();
+  await expect(tipo).toBeVisible();
+  await page.goBack();
+  await expect(numero).toHaveValue('12');
+  await expect(page).toHaveURL('/cadastrar');
+  await avancar.click();
+  await expect(tipo).toBeVisible();
 });

@@ -377,7 +377,10 @@ describe('a mobile number', () => {
     await colar(pagina, '000000');
     await apertar(pagina, 'Validar');
     await responder('Tentar novamente');
-    loja.ligar({ falhar: { '/otp/validar': [500] } });
+    loja.ligar({ responder: { '/otp/validar': { success: false, error: 'Errado! Olhe o SMS! Ele vale 5 minutos.' } } });
+    await apertar(pagina, 'Validar');
+    await responder('Tentar novamente', 'Olhe o SMS! Ele vale 5 minutos.');
+    loja.ligar({ responder: {}, falhar: { '/otp/validar': [500] } });
     await apertar(pagina, 'Validar');
     await vejo('Erro interno do servidor.');
     expect(corpo.textContent).not.toContain('Falha encenada');

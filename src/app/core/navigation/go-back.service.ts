@@ -56,18 +56,23 @@ export class GoBackService {
     if (this.router.url.startsWith(page)) this.goBack(parent);
   }
 
-  /**
-   * Goes back for the phone's back button and the arrow in the title bar. On a page with several steps, presses the
-   * page's own button to the previous step, marked with `data-step-back`. The page then keeps what was filled in. A
-   * call right after such a press doesn't leave the page, because the call may come from a double press.
-   */
+  /** Goes back for the phone's back button and the arrow in the title bar: to the page's previous step, if it has one. */
   stepBack(): void {
+    if (!this.openPreviousStep()) this.goBack();
+  }
+
+  /**
+   * On a page with several steps, presses the page's own button to the previous step, marked with `data-step-back`. The
+   * page then keeps what was filled in. Returns false if the page has no such button. Right after such a press, only
+   * returns true: the call may come from a double press, which must not leave the page.
+   */
+  openPreviousStep(): boolean {
     const button = document.querySelector<HTMLElement>(STEP_BACK);
-    if (button) {
-      button.click();
-      this.application.tick();
-      this.steppedBackAt = Date.now();
-    } else if (Date.now() - this.steppedBackAt > TIME_TO_SEE) this.goBack();
+    if (!button) return Date.now() - this.steppedBackAt <= TIME_TO_SEE;
+    button.click();
+    this.application.tick();
+    this.steppedBackAt = Date.now();
+    return true;
   }
 
   /**

@@ -251,7 +251,7 @@ describe('customers', () => {
       cliente.validarOTP('123456', 'Número validado! Tudo certo.! Nada mais.', '/minhas-listas?a=1');
       const aberto = await dialogo('Acessar a Loja');
       expect(aberto.textContent).toContain('Tudo certo.');
-      expect(aberto.textContent).not.toContain('Nada mais');
+      expect(aberto.textContent).toContain('Nada mais.');
       [...aberto.querySelectorAll('button')].find(({ textContent }) => textContent.includes('Acessar'))?.click();
       await naPagina('/minhas-listas?a=1');
       expect(await temNumero()).toBe(true);

@@ -228,11 +228,11 @@ export class ClienteSmsEffects {
     );
   }
 
-  /** Opens a dialog. `texto` has the form "title!subtitle!", and text after the second "!" isn't shown. */
+  /** Opens a dialog. Its title is the text before the first "!". */
   private mostrarResultado(texto: string | null | undefined, buttonConfirmText: string, destino?: string): void {
     if (!texto) return;
-    const [title = '', subTitle = ''] = texto.split('!');
-    this.dialogService.openDialog({ title, subTitle, buttonConfirmText });
+    const [title = '', ...resto] = texto.split('!');
+    this.dialogService.openDialog({ title, subTitle: resto.join('!'), buttonConfirmText });
     merge(this.dialogService.dialogClick, this.dialogService.closeClick)
       .pipe(take(1))
       .subscribe(() => {

@@ -1,0 +1,15 @@
+import { inject } from '@angular/core';
+import { type CanDeactivateFn, Router } from '@angular/router';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+
+/**
+ * For a form in several steps: the browser's back button opens the previous step, as the phone's back button does.
+ * Leaving the page would delete what the customer has typed. A finished form is left: its last step has a button marked
+ * with `data-step-back="close"`.
+ */
+export const previousStepGuard: CanDeactivateFn<unknown> = () => {
+  const goBackService = inject(GoBackService);
+  const isBackButton = inject(Router).currentNavigation()?.trigger === 'popstate' && !goBackService.isLeading;
+  const isFinished = document.querySelector('.ion-page:not(.ion-page-hidden) [data-step-back="close"]') !== null;
+  return !isBackButton || isFinished || !goBackService.openPreviousStep();
+};
