@@ -40,6 +40,10 @@ test('a return is requested with all its data, and appears in the history', asyn
   await avisar(page, 'appUrlOpen', { url: `https://mercado-demo.example${formulario}` });
   await apertar(/^Devolução/);
   await apertar('Avançar');
+  await apertar('Pão Francês');
+  await expect(folha.getByRole('combobox')).toBeVisible();
+  await page.goBack(); // closes the sheet, and leaves the form on its second step
+  await expect(folha).toBeHidden();
   await devolver('Pão Francês', 'Produto com defeito');
   await devolver('Granola Artesanal a Granel', 'Desisti da compra');
   await apertar('Avançar');

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { type CanDeactivateFn, Router } from '@angular/router';
 import { GoBackService } from '@app/core/navigation/go-back.service';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
 
 /**
  * For a form in several steps: the browser's back button opens the previous step, as the phone's back button does.
@@ -11,5 +12,7 @@ export const previousStepGuard: CanDeactivateFn<unknown> = () => {
   const goBackService = inject(GoBackService);
   const isBackButton = inject(Router).currentNavigation()?.trigger === 'popstate' && !goBackService.isLeading;
   const isFinished = document.querySelector('.ion-page:not(.ion-page-hidden) [data-step-back="close"]') !== null;
-  return !isBackButton || isFinished || !goBackService.openPreviousStep();
+  if (!isBackButton || isFinished) return true;
+  // If the press has closed a dialog or a long text over the form, the form stays on its step.
+  return !inject(OverlaysService).hadOverlay && !goBackService.openPreviousStep();
 };

@@ -10,6 +10,9 @@ export class OverlaysService {
   private readonly dialogService = inject(DialogService);
   private readonly modalService = inject(ModalService);
 
+  /** True if an overlay was open at the last `clearIfAllowed`. */
+  hadOverlay = false;
+
   /**
    * Closes the uppermost overlay, for the phone's back button. Returns true if an overlay was open, even if the
    * customer may not close it.
@@ -26,6 +29,7 @@ export class OverlaysService {
    * only if the customer may close them.
    */
   clearIfAllowed(): void {
+    this.hadOverlay = this.openOverlays.shown.length > 0;
     this.dialogService.clearAllOfPage();
     this.modalService.clearIfAllowed();
     for (const { dismiss } of this.openOverlays.shown) dismiss();

@@ -102,8 +102,10 @@ export class RootComponent {
     const { connected } = await this.networkService.status().catch(() => ({ connected: false }));
     if (!connected && !semPagina(this.router)) return;
     this.overlaysService.clearIfAllowed();
+    const aberta = this.router.navigateByUrl(route);
+    // Only after the navigation has begun: "/sem-conexao" would otherwise open the page that it waits for.
     avisarDeVolta();
-    await this.router.navigateByUrl(route);
+    await aberta;
   }
 
   /** Removes the former customer's pages, dialogs and modals after a logout. */

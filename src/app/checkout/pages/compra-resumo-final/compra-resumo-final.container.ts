@@ -8,6 +8,7 @@ import { BackButtonService } from '@app/core/native/back-button.service';
 import { isDeslizando } from '@app/core/navigation/deslizando';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
 import { CompraComponent } from '@app/orders-rewards/compra-shared/compra.component';
+import { CopiaDaCompraService } from '@app/state/cart-checkout/compra-em-processo/desistir/copia-da-compra.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
@@ -38,6 +39,7 @@ export class CompraResumoFinalContainerComponent {
   private readonly compraAbertaService = inject(CompraAbertaService);
   private readonly compraFacade = inject(CompraFacade);
   private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly copiaDaCompraService = inject(CopiaDaCompraService);
   private readonly perguntasFacade = inject(PerguntasFacade);
 
   private readonly compraId = Number(inject(ActivatedRoute).snapshot.paramMap.get('compra'));
@@ -75,6 +77,8 @@ export class CompraResumoFinalContainerComponent {
   /** Marks the purchase as seen. Until then, `FimDaCompraEffects` opens this page again if the customer leaves it. */
   ionViewDidEnter(): void {
     this.conferirCompraService.marcarComoVista(this.compraId);
+    // A failed attempt to give the purchase up may have copied its products into the cart.
+    this.copiaDaCompraService.retirar(this.compraId).subscribe();
   }
 
   protected ler(): void {

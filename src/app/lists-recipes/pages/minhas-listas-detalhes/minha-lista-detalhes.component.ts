@@ -49,9 +49,9 @@ export class MinhaListaDetalhesComponent {
   protected readonly openModalNome = signal(false);
   /**
    * The text in the form for the list's name. It stays until the store has saved the name, so that the customer needn't
-   * type it again after a failure.
+   * type it again after a failure. Without `computed`, a list that is read again would replace the typed name.
    */
-  protected readonly nome = linkedSignal(() => this.lista()?.nome ?? '');
+  protected readonly nome = linkedSignal(computed(() => this.lista()?.nome ?? ''));
   protected readonly produtos = computed(() =>
     this.itens().map((item): ProdutoCompra => ({ ...item, preco_venda: item.preco, quantidade: item.quantidade || 0 })),
   );

@@ -135,7 +135,7 @@ export class TrocaDevolucaoContainerComponent {
    * "Confirmar": by then the request may still be running, or may have failed.
    */
   protected verSolicitacoes(): void {
-    if (this.isFinished() && this.isInFront()) this.goBackService.goOn('/minha-conta/historico-de-compras');
+    if (this.isFinished() && this.isInFront()) this.goBackService.returnTo('/minha-conta/historico-de-compras');
   }
 
   private getTipoEntrega(): void {

@@ -58,13 +58,12 @@ export class EntregaRetiradaDesktopContainerComponent {
   protected readonly tipoEntregaSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
   protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
   /**
-   * True if the customer has chosen another type for the open purchase, but no slot yet. The payment page would go back
-   * to the previous type.
+   * True if the customer has chosen a type for the open purchase, but no slot. The payment page would go back to the last
+   * type with a slot, which may cost more.
    */
-  private readonly faltaHorario = computed(() => {
-    const [compra, tipo] = [this.escolha.compra(), this.tipoEntregaSelecionado()];
-    return compra && tipo && tipo.id !== compra.tipo_entrega.id && !this.horarioSelecionado();
-  });
+  private readonly faltaHorario = computed(
+    () => this.escolha.compra() && this.tipoEntregaSelecionado() && !this.horarioSelecionado(),
+  );
   protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntregaSelecionado(), this.escolha.compra()));
   private readonly taxa = toSignal(this.compraEmProcessoFacade.taxaServico$);
   protected readonly descontos = toSignal(this.pagamentoService.compraEmProcessoDescontos$, { initialValue: [] });

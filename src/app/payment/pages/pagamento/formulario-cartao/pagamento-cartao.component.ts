@@ -29,6 +29,7 @@ import {
   tap,
 } from 'rxjs';
 import { type Portador } from '@app/core/models/finalizacao-compra';
+import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { Masks } from '@app/core/shared/forms/masks';
@@ -134,7 +135,12 @@ export class PagamentoCartaoComponent implements OnInit {
   );
 
   protected readonly Masks = Masks;
-  protected readonly mask = computed(() => this.forma()?.mascara_cartao?.replaceAll('9', '0') || MASCARA);
+  /** Stays while no payment method is selected: another mask would move the caret while a digit is being corrected. */
+  protected readonly mask = linkedSignal<FormaPagamento | undefined, string>({
+    source: this.forma,
+    computation: (forma, antes) =>
+      forma ? forma.mascara_cartao?.replaceAll('9', '0') || MASCARA : (antes?.value ?? MASCARA),
+  });
   protected readonly messages = {
     cc_number: { required: 'Campo obrigatório', mask: 'Número de cartão inválido' },
     cc_expire_date: { required: 'Campo obrigatório', invalid: 'Data inválida', mask: 'Data inválida' },

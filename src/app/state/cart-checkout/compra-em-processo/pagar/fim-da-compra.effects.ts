@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { distinctUntilChanged, exhaustMap, filter, map, merge, mergeMap, type Observable, switchMap, tap } from 'rxjs';
+import { distinctUntilChanged, EMPTY, exhaustMap, filter, map, merge, type Observable, switchMap, tap } from 'rxjs';
 import { deVolta$ } from '@app/core/device/de-volta';
 import { type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -11,7 +11,6 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import { CopiaDaCompraService } from '@app/state/cart-checkout/compra-em-processo/desistir/copia-da-compra.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/pagar/ja-paga';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
@@ -32,7 +31,6 @@ export class FimDaCompraEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
-  private readonly copiaDaCompraService = inject(CopiaDaCompraService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
@@ -46,40 +44,26 @@ export class FimDaCompraEffects {
   private readonly dialogService = inject(DialogService);
   private readonly chegar = injectNavigateWithRetry();
 
-  /** Emits the id of a paid purchase. Doesn't emit when the customer has only got a wallet's code. */
-  private readonly paga$ = merge(
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.finalizarCompraSuccess),
-      filter(({ pedido }) => terminou(pedido)),
-      map(({ pedido }) => pedido.id),
-    ),
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado),
-      map(({ compraId }) => compraId),
-    ),
-  );
-
   redirectFinalizarCompra$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.finalizarCompraSuccess),
-        tap(({ pedido, current_date }) => {
+        switchMap(({ pedido, current_date }) => {
           this.relogio.acertar(current_date);
           this.carrinhoFacade.getCarrinho();
           if (pedido.efetuar_pagamento) void this.router.navigateByUrl('pagamento/carteira-digital');
+          return terminou(pedido) ? this.redirecionarParaResumo(pedido.id) : EMPTY;
         }),
       ),
     { dispatch: false },
   );
 
-  abrirCompraFinalizada$ = createEffect(
-    () => this.paga$.pipe(switchMap((compraId) => this.redirecionarParaResumo(compraId))),
-    { dispatch: false },
-  );
-
-  /** A failed attempt to give the purchase up may have copied its products into the cart. */
-  retirarCopia$ = createEffect(
-    () => this.paga$.pipe(mergeMap((compraId) => this.copiaDaCompraService.retirar(compraId))),
+  pagamentoDigitalEfetuado$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado),
+        switchMap(({ compraId }) => this.redirecionarParaResumo(compraId)),
+      ),
     { dispatch: false },
   );
 
