@@ -601,6 +601,8 @@ describe('after a lost answer, or a change on another device, the customer is le
     await responder('Sim', 'Cancelar pagamento');
     await naPagina('/pagamento');
     await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+    // `responder` must not press the first question's button again, while that question is still closing.
+    await espero(() => expect(document.body.textContent).not.toContain('Deseja realmente voltar?'));
     await apertar(pagina, 'Voltar');
     await responder('Sim, desejo voltar!');
     await naPagina('/resumo-compra');

@@ -36,11 +36,11 @@ export const vejo = (texto: string | RegExp, em: Element = document.body) =>
 export const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 export const naPagina = (url: string) => espero(() => expect(get(Router).url).toBe(url));
 
-/** Waits for a dialog with this text and this button, and presses the button. A closing dialog is `inert`. */
+/** Waits for a dialog with this text and this button, and presses the button. */
 export const responder = (botao: string, texto = '') =>
   espero(() => {
     const achado = [...document.querySelectorAll<HTMLElement>('qor-dialog')]
-      .filter((dialogo) => dialogo.textContent.includes(texto) && !dialogo.querySelector('[inert]'))
+      .filter(({ textContent }) => textContent.includes(texto))
       .flatMap((dialogo) => [...dialogo.querySelectorAll('button')])
       .findLast((um) => (um.getAttribute('aria-label') ?? um.textContent).trim() === botao);
     expect(achado, `${texto}: ${botao}`).toBeDefined();

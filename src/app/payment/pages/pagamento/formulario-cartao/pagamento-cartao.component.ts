@@ -263,6 +263,8 @@ export class PagamentoCartaoComponent implements OnInit {
       this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     }
     if (digitos.length >= DIGITOS_DA_BANDEIRA) this.emissor = digitos.slice(0, DIGITOS_DO_EMISSOR);
+    // The customer is typing another number, which may be longer than the mask of the previous card.
+    if (digitos.length < DIGITOS_DO_EMISSOR && !this.forma()) this.mask.set(MASCARA);
   }
 
   /**
