@@ -12,6 +12,9 @@ import { espero } from '@app/testing/espero';
 @Component({ template: '' })
 class PageComponent {}
 
+// Test files share their modules: the app of an earlier file may still listen.
+beforeEach(() => App.removeAllListeners());
+
 afterEach(async () => {
   vi.restoreAllMocks();
   await App.removeAllListeners();
