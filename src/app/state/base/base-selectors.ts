@@ -4,40 +4,28 @@ import { isLoaded, RequestStatus } from '@app/state/base/request-status';
 
 type FeatureSelector<Result> = MemoizedSelector<object, Result>;
 
-/** Each call creates a new selector with an empty cache, so call these methods only once, in a facade's field. */
 export class BaseSelectors<State extends BaseState> {
-  readonly createFeatureSelector: FeatureSelector<State>;
+  readonly getData: FeatureSelector<State['data']>;
+  readonly getError: FeatureSelector<State['error']>;
+  readonly isLoading: FeatureSelector<boolean>;
+  /** True once a request has ended, even if it has failed. */
+  readonly isLoaded: FeatureSelector<boolean>;
+  readonly isPending: FeatureSelector<boolean>;
+  readonly hasError: FeatureSelector<boolean>;
+
+  private readonly estado: FeatureSelector<State>;
 
   constructor(stateFeatureKey: string) {
-    this.createFeatureSelector = createFeatureSelector<State>(stateFeatureKey);
-  }
-
-  getData(): FeatureSelector<State['data']> {
-    return this.select((state) => state.data);
-  }
-
-  getError(): FeatureSelector<State['error']> {
-    return this.select((state) => state.error);
-  }
-
-  isLoading(): FeatureSelector<boolean> {
-    return this.select(({ status }) => status === RequestStatus.LOADING);
-  }
-
-  /** True once a request has ended, even if it has failed. */
-  isLoaded(): FeatureSelector<boolean> {
-    return this.select(({ status }) => isLoaded(status));
-  }
-
-  isPending(): FeatureSelector<boolean> {
-    return this.select(({ status }) => status === RequestStatus.PENDING);
-  }
-
-  hasError(): FeatureSelector<boolean> {
-    return this.select(({ status }) => status === RequestStatus.ERROR);
+    this.estado = createFeatureSelector<State>(stateFeatureKey);
+    this.getData = this.select(({ data }) => data);
+    this.getError = this.select(({ error }) => error);
+    this.isLoading = this.select(({ status }) => status === RequestStatus.LOADING);
+    this.isLoaded = this.select(({ status }) => isLoaded(status));
+    this.isPending = this.select(({ status }) => status === RequestStatus.PENDING);
+    this.hasError = this.select(({ status }) => status === RequestStatus.ERROR);
   }
 
   protected select<Result>(project: (state: State) => Result): FeatureSelector<Result> {
-    return createSelector(this.createFeatureSelector, project);
+    return createSelector(this.estado, project);
   }
 }

@@ -9,8 +9,8 @@ import { loadingSelectors } from '@app/state/base/loading/loading.selectors';
 export class LoadingFacade {
   private readonly store = inject(Store);
 
-  readonly isLoading$ = this.store.select(loadingSelectors.isLoading());
-  readonly textLoading$ = this.store.select(loadingSelectors.getTextLoading());
+  readonly isLoading$ = this.store.select(loadingSelectors.isLoading);
+  readonly textLoading$ = this.store.select(loadingSelectors.getTextLoading);
 
   setLoading(textLoading: string): void {
     this.store.dispatch(LoadingActions.setLoading({ textLoading }));

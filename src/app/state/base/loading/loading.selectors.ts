@@ -2,9 +2,7 @@ import { BaseSelectors } from '@app/state/base/base-selectors';
 import { loadingFeatureKey, type LoadingState } from '@app/state/base/loading/loading.reducer';
 
 class LoadingSelectors extends BaseSelectors<LoadingState> {
-  getTextLoading() {
-    return this.select(({ data }) => data.textLoading);
-  }
+  readonly getTextLoading = this.select(({ data }) => data.textLoading);
 }
 
 export const loadingSelectors = new LoadingSelectors(loadingFeatureKey);

@@ -35,7 +35,7 @@ export class CarrinhoItensEffects {
       attachLatestOnce(
         this.cdFacade.filialECdSelecionado$,
         this.bucketsFacade.bucketProduto$,
-        this.store.select(carrinhoSelectors.getLido()).pipe(filter((carrinho) => Boolean(carrinho?.quantidade))),
+        this.store.select(carrinhoSelectors.getLido).pipe(filter((carrinho) => Boolean(carrinho?.quantidade))),
       ),
       switchMap(([action, [filial, cd], bucket]) =>
         // Request the lines again if a change of the cart succeeds meanwhile: the earlier answer would be out of date.
@@ -71,8 +71,8 @@ export class CarrinhoItensEffects {
     this.actions$.pipe(
       ofType(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho),
       withLatestFrom(
-        this.store.select(carrinhoItensSelectors.getLidas()),
-        this.store.select(carrinhoItensSelectors.isPorLer()),
+        this.store.select(carrinhoItensSelectors.getLidas),
+        this.store.select(carrinhoItensSelectors.isPorLer),
         this.filaVazia$,
       ),
       filter(([{ carrinho }, itens, porLer, filaVazia]) => {
@@ -114,7 +114,7 @@ export class CarrinhoItensEffects {
   enviarBloqueadas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.removeCarrinhoSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),
-      withLatestFrom(this.store.select(carrinhoItensSelectors.getMudancas())),
+      withLatestFrom(this.store.select(carrinhoItensSelectors.getMudancas)),
       concatMap(([, mudancas]) =>
         Object.values(mudancas)
           .filter(({ bloqueada }) => bloqueada)

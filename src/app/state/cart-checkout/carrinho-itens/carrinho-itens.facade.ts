@@ -16,32 +16,32 @@ import { notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 export class CarrinhoItensFacade {
   private readonly store = inject(Store);
 
-  readonly itens$ = this.store.select(carrinhoItensSelectors.getAllItensCarrinho());
-  readonly itensDepartamento$ = this.store.select(carrinhoItensSelectors.getItensCarrinhoAgrupadosPorDepartamento());
-  readonly itensAsProdutoCompra$ = this.store.select(carrinhoItensSelectors.getItensAsProdutoCompra());
-  readonly combosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getCombosNoCarrinho());
+  readonly itens$ = this.store.select(carrinhoItensSelectors.getAllItensCarrinho);
+  readonly itensDepartamento$ = this.store.select(carrinhoItensSelectors.getItensCarrinhoAgrupadosPorDepartamento);
+  readonly itensAsProdutoCompra$ = this.store.select(carrinhoItensSelectors.getItensAsProdutoCompra);
+  readonly combosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getCombosNoCarrinho);
   /** For the product cards: the quantity, note and `item_id` of each product in the cart, by `mercadoria_id`. */
-  readonly produtosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getProdutosNoCarrinho());
+  readonly produtosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getProdutosNoCarrinho);
   readonly tudoRespondido$ = inject(FilaDoCarrinhoService).vazia$;
-  readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando());
+  readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando);
 
   /** Emits the cart while both its totals and its lines are known. A purchase must wait for that. */
   readonly carrinhoLido$ = this.store
-    .select(carrinhoItensSelectors.getCarrinhoLido())
+    .select(carrinhoItensSelectors.getCarrinhoLido)
     .pipe(filter((lido) => lido !== null));
   /** While this is false, `itens$` may be empty although the cart has products. */
-  readonly lido$ = this.store.select(carrinhoItensSelectors.isCarrinhoLido());
+  readonly lido$ = this.store.select(carrinhoItensSelectors.isCarrinhoLido);
   /** True after the cart couldn't be read, until it is read successfully. */
   readonly naoLido$ = merge(
-    this.store.select(carrinhoItensSelectors.isNaoLido()).pipe(filter(Boolean)),
+    this.store.select(carrinhoItensSelectors.isNaoLido).pipe(filter(Boolean)),
     this.lido$.pipe(
       filter(Boolean),
       map(() => false),
     ),
   );
 
-  private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
-  private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja());
+  private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer);
+  private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja);
 
   lerSeFaltar(): void {
     if (this.porLer()) this.getItensCarrinho();

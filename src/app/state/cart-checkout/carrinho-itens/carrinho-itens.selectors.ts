@@ -57,111 +57,76 @@ const comoProdutoCompra = (item: ItemCarrinho): ProdutoCompra => ({
 
 class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
   /** The cart's lines as the store last sent them. */
-  getLinhasDaLoja() {
-    return this.select((state) => (state.esvaziando ? [] : selectAll(state)));
-  }
+  readonly getLinhasDaLoja = this.select((state) => (state.esvaziando ? [] : selectAll(state)));
 
-  getMudancas() {
-    return this.select(({ mudancas }) => mudancas);
-  }
+  readonly getMudancas = this.select(({ mudancas }) => mudancas);
+  private readonly comMudancas = createSelector(this.getLinhasDaLoja, this.getMudancas, comMudancas);
 
   /** The cart's lines for the screen, including the customer's changes that the store hasn't confirmed yet. */
-  getCarrinhoArray() {
-    return createSelector(this.comMudancas(), (linhas) => linhas.filter(({ quantidade }) => quantidade > 0));
-  }
+  readonly getCarrinhoArray = createSelector(this.comMudancas, (linhas) =>
+    linhas.filter(({ quantidade }) => quantidade > 0),
+  );
 
-  getAllItensCarrinho() {
-    return createSelector(this.getCarrinhoArray(), (itens): Record<number, ItemCarrinho> =>
-      Object.fromEntries(itens.map((item) => [item.item_id, item])),
-    );
-  }
+  readonly getAllItensCarrinho = createSelector(this.getCarrinhoArray, (itens): Record<number, ItemCarrinho> =>
+    Object.fromEntries(itens.map((item) => [item.item_id, item])),
+  );
+
+  private readonly semLinha = createSelector(this.getLinhasDaLoja, this.getMudancas, (linhas, mudancas) =>
+    Object.values(mudancas).filter(({ payload }) => !linhaDe(linhas, payload)),
+  );
 
   /**
    * What the cards of single products show, by `mercadoria_id`. Leaves out gifts, because the customer can't change
    * them.
    */
-  getProdutosNoCarrinho() {
-    return createSelector(this.comMudancas(), this.semLinha(), (linhas, mudancas) =>
-      porMercadoria(
-        linhas.filter(({ brinde, combo }) => !brinde && !combo),
-        mudancas.filter(({ payload }) => !isDeCombo(payload)),
-      ),
-    );
-  }
+  readonly getProdutosNoCarrinho = createSelector(this.comMudancas, this.semLinha, (linhas, mudancas) =>
+    porMercadoria(
+      linhas.filter(({ brinde, combo }) => !brinde && !combo),
+      mudancas.filter(({ payload }) => !isDeCombo(payload)),
+    ),
+  );
 
-  getCombosNoCarrinho() {
-    return createSelector(this.comMudancas(), this.semLinha(), (linhas, mudancas) =>
-      porMercadoria(
-        linhas.filter(({ combo }) => combo),
-        mudancas.filter(({ payload }) => isDeCombo(payload)),
-      ),
-    );
-  }
+  readonly getCombosNoCarrinho = createSelector(this.comMudancas, this.semLinha, (linhas, mudancas) =>
+    porMercadoria(
+      linhas.filter(({ combo }) => combo),
+      mudancas.filter(({ payload }) => isDeCombo(payload)),
+    ),
+  );
 
-  getItensCarrinhoAgrupadosPorDepartamento() {
-    return createSelector(this.getCarrinhoArray(), agruparItens);
-  }
+  readonly getItensCarrinhoAgrupadosPorDepartamento = createSelector(this.getCarrinhoArray, agruparItens);
+  readonly getItensAsProdutoCompra = createSelector(this.getCarrinhoArray, (itens) => itens.map(comoProdutoCompra));
+  readonly isEsvaziando = this.select(({ esvaziando }) => esvaziando);
 
-  getItensAsProdutoCompra() {
-    return createSelector(this.getCarrinhoArray(), (itens) => itens.map(comoProdutoCompra));
-  }
+  readonly isCarrinhoLido = createSelector(
+    this.select(({ conhecidos }) => conhecidos),
+    carrinhoSelectors.isConhecido,
+    (linhasConhecidas, totaisConhecidos) => linhasConhecidas && totaisConhecidos,
+  );
 
-  isEsvaziando() {
-    return this.select(({ esvaziando }) => esvaziando);
-  }
-
-  isCarrinhoLido() {
-    return createSelector(
-      this.select(({ conhecidos }) => conhecidos),
-      carrinhoSelectors.isConhecido(),
-      (linhasConhecidas, totaisConhecidos) => linhasConhecidas && totaisConhecidos,
-    );
-  }
-
-  getCarrinhoLido() {
-    return createSelector(this.isCarrinhoLido(), carrinhoSelectors.getData(), (lido, carrinho) =>
-      lido ? carrinho : null,
-    );
-  }
+  readonly getCarrinhoLido = createSelector(this.isCarrinhoLido, carrinhoSelectors.getData, (lido, carrinho) =>
+    lido ? carrinho : null,
+  );
 
   /** The cart's lines as the store last sent them. Null until they are read, and while they are being read again. */
-  getLidas() {
-    return createSelector(
-      this.getLinhasDaLoja(),
-      this.select(({ conhecidos, status }) => conhecidos && status !== RequestStatus.LOADING),
-      (linhas, lidas) => (lidas ? linhas : null),
-    );
-  }
+  readonly getLidas = createSelector(
+    this.getLinhasDaLoja,
+    this.select(({ conhecidos, status }) => conhecidos && status !== RequestStatus.LOADING),
+    (linhas, lidas) => (lidas ? linhas : null),
+  );
 
   /** The cart as the screen shows it. Null until the cart's totals and lines are known. */
-  getMostrado() {
-    return createSelector(this.getCarrinhoLido(), this.getCarrinhoArray(), (carrinho, itens) =>
-      carrinho ? { carrinhoId: carrinho.carrinho_id, itens } : null,
-    );
-  }
+  readonly getMostrado = createSelector(this.getCarrinhoLido, this.getCarrinhoArray, (carrinho, itens) =>
+    carrinho ? { carrinhoId: carrinho.carrinho_id, itens } : null,
+  );
 
-  isPorLer() {
-    return this.select(({ conhecidos, status }) => !conhecidos && status !== RequestStatus.LOADING);
-  }
+  readonly isPorLer = this.select(({ conhecidos, status }) => !conhecidos && status !== RequestStatus.LOADING);
 
-  isNaoLido() {
-    return createSelector(
-      this.select(({ conhecidos, status }) => !conhecidos && status === RequestStatus.ERROR),
-      carrinhoSelectors.isConhecido(),
-      carrinhoSelectors.hasError(),
-      (semLinhas, conhecido, comErro) => semLinhas || (!conhecido && comErro),
-    );
-  }
-
-  private comMudancas() {
-    return createSelector(this.getLinhasDaLoja(), this.getMudancas(), comMudancas);
-  }
-
-  private semLinha() {
-    return createSelector(this.getLinhasDaLoja(), this.getMudancas(), (linhas, mudancas) =>
-      Object.values(mudancas).filter(({ payload }) => !linhaDe(linhas, payload)),
-    );
-  }
+  readonly isNaoLido = createSelector(
+    this.select(({ conhecidos, status }) => !conhecidos && status === RequestStatus.ERROR),
+    carrinhoSelectors.isConhecido,
+    carrinhoSelectors.hasError,
+    (semLinhas, conhecido, comErro) => semLinhas || (!conhecido && comErro),
+  );
 }
 
 export const carrinhoItensSelectors = new CarrinhoItensSelectors(carrinhoItensFeatureKey);

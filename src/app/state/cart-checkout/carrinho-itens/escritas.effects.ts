@@ -65,9 +65,9 @@ export class EscritasEffects {
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly messageService = inject(MessageService);
   private readonly freshStartService = inject(FreshStartService);
-  private readonly mudancas = this.store.selectSignal(carrinhoItensSelectors.getMudancas());
-  private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja());
-  private readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando());
+  private readonly mudancas = this.store.selectSignal(carrinhoItensSelectors.getMudancas);
+  private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja);
+  private readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando);
 
   setItemCarrinho$ = createEffect(() =>
     this.actions$.pipe(
@@ -134,7 +134,7 @@ export class EscritasEffects {
   /** Makes the browser ask before a reload while the cart is being changed: the change could be lost. */
   perguntarNaSaida$ = createEffect(
     () =>
-      combineLatest([this.fila.vazia$, this.store.select(compraEmProcessoSelectors.isDevolvendo())]).pipe(
+      combineLatest([this.fila.vazia$, this.store.select(compraEmProcessoSelectors.isDevolvendo)]).pipe(
         tap(([vazia, devolvendo]) => this.freshStartService.setSaving(!vazia || devolvendo)),
       ),
     { dispatch: false },

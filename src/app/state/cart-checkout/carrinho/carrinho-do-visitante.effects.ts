@@ -71,9 +71,9 @@ export class CarrinhoDoVisitanteEffects {
   private readonly messageService = inject(MessageService);
   private readonly sessaoService = inject(SessaoService);
   private readonly storage = inject(Storage);
-  private readonly comparacao = this.store.selectSignal(carrinhoSelectors.getComparacao());
-  private readonly anonimo = this.store.selectSignal(carrinhoSelectors.getAnonimo());
-  private readonly compra = this.store.selectSignal(compraEmProcessoSelectors.getCompraEmProcesso());
+  private readonly comparacao = this.store.selectSignal(carrinhoSelectors.getComparacao);
+  private readonly anonimo = this.store.selectSignal(carrinhoSelectors.getAnonimo);
+  private readonly compra = this.store.selectSignal(compraEmProcessoSelectors.getCompraEmProcesso);
 
   anotarEscolha$ = createEffect(
     () =>

@@ -22,7 +22,7 @@ export class CarrinhoMostradoService {
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly recusaService = inject(RecusaService);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
-  private readonly mostrado = inject(Store).selectSignal(carrinhoItensSelectors.getMostrado());
+  private readonly mostrado = inject(Store).selectSignal(carrinhoItensSelectors.getMostrado);
 
   /**
    * Remembers the cart on the screen. Call this when the customer presses the button that makes the purchase. Call the

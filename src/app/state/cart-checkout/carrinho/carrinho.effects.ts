@@ -56,7 +56,7 @@ export class CarrinhoEffects {
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly recusaService = inject(RecusaService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
-  private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
+  private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData);
 
   /** After a login, first waits until the visitor's cart is compared with the customer's own cart. */
   getCarrinho$ = createEffect(() =>
@@ -66,7 +66,7 @@ export class CarrinhoEffects {
         this.cdFacade.filialECdSelecionado$,
         this.parametrosFacade.permitirCarrinhoAnonimo$,
         this.clienteFacade.isLogged$,
-        this.store.select(carrinhoSelectors.getComparacao()).pipe(filter((comparacao) => comparacao !== 'aberta')),
+        this.store.select(carrinhoSelectors.getComparacao).pipe(filter((comparacao) => comparacao !== 'aberta')),
       ),
       switchMap(([action, [filial, cd], permitirAnonimo, isLogged]) => {
         if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
@@ -101,7 +101,7 @@ export class CarrinhoEffects {
   sessaoNova$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SessaoActions.loadSessaoSuccess),
-      attachLatestOnce(this.store.select(clienteSelectors.getData())),
+      attachLatestOnce(this.store.select(clienteSelectors.getData)),
       filter(([, { token }]) => !token),
       map(() => CarrinhoActions.comecarSemCarrinho()),
     ),
@@ -115,7 +115,7 @@ export class CarrinhoEffects {
     () =>
       this.actions$.pipe(
         ofType(CarrinhoActions.getCarrinhoFailure),
-        attachLatestOnce(this.store.select(carrinhoSelectors.getComparacao())),
+        attachLatestOnce(this.store.select(carrinhoSelectors.getComparacao)),
         map(([{ error }, comparacao]) => (comparacao === 'feita' ? carrinhoEmOutroCd(error) : null)),
         filter((carrinho) => carrinho !== null),
         tap((carrinho) => this.manterCarrinhoService.decidirCarrinhoDeOutroCD(carrinho)),

@@ -13,23 +13,23 @@ import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.se
 export class CarrinhoFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(carrinhoSelectors.isLoading());
-  readonly carrinho$ = this.store.select(carrinhoSelectors.getData()).pipe(
+  readonly loading$ = this.store.select(carrinhoSelectors.isLoading);
+  readonly carrinho$ = this.store.select(carrinhoSelectors.getData).pipe(
     filter((carrinho) => carrinho !== null),
     distinctUntilChanged<Carrinho>(dequal),
   );
   /** The number of units of all products, not the number of lines. 0 until the cart is read. */
   readonly qtdItensCarrinho$ = this.store
-    .select(carrinhoSelectors.getData())
+    .select(carrinhoSelectors.getData)
     .pipe(map((carrinho) => carrinho?.quantidade ?? 0));
   /** Like `qtdItensCarrinho$`, but emits nothing until the cart is read, and fails if the cart can't be read. */
   readonly qtdItensConhecida$ = conhecer(
-    this.store.select(carrinhoSelectors.isConhecido()),
+    this.store.select(carrinhoSelectors.isConhecido),
     () => this.getAllCarrinho(),
     inject(Actions).pipe(ofType(CarrinhoActions.getCarrinhoFailure)),
   ).pipe(switchMap(() => this.qtdItensCarrinho$.pipe(take(1))));
-  readonly itensCarrinhoAntigo$ = this.store.select(carrinhoSelectors.getItensCarrinhoAntigo());
-  readonly carrinhoEmOutroCD$ = this.store.select(carrinhoSelectors.getCarrinhoEmOutroCD());
+  readonly itensCarrinhoAntigo$ = this.store.select(carrinhoSelectors.getItensCarrinhoAntigo);
+  readonly carrinhoEmOutroCD$ = this.store.select(carrinhoSelectors.getCarrinhoEmOutroCD);
 
   getCarrinho(enviaGa4 = false): void {
     this.store.dispatch(CarrinhoActions.getCarrinho({ enviaGa4 }));

@@ -4,29 +4,16 @@ import { agruparItens } from '@app/state/cart-checkout/carrinho-itens/agrupar-it
 import { carrinhoFeatureKey, type CarrinhoState } from '@app/state/cart-checkout/carrinho/carrinho.reducer';
 
 class CarrinhoSelectors extends BaseSelectors<CarrinhoState> {
-  isConhecido() {
-    return this.select(({ conhecido }) => conhecido);
-  }
+  readonly isConhecido = this.select(({ conhecido }) => conhecido);
 
-  getLido() {
-    return this.select(({ conhecido, data, status }) => (conhecido && status !== RequestStatus.LOADING ? data : null));
-  }
+  readonly getLido = this.select(({ conhecido, data, status }) =>
+    conhecido && status !== RequestStatus.LOADING ? data : null,
+  );
 
-  getComparacao() {
-    return this.select(({ comparacao }) => comparacao);
-  }
-
-  getAnonimo() {
-    return this.select(({ anonimo }) => anonimo);
-  }
-
-  getItensCarrinhoAntigo() {
-    return this.select(({ itensCarrinhoAntigo }) => agruparItens(itensCarrinhoAntigo ?? []));
-  }
-
-  getCarrinhoEmOutroCD() {
-    return this.select(({ carrinhoEmOutroCD }) => carrinhoEmOutroCD);
-  }
+  readonly getComparacao = this.select(({ comparacao }) => comparacao);
+  readonly getAnonimo = this.select(({ anonimo }) => anonimo);
+  readonly getItensCarrinhoAntigo = this.select(({ itensCarrinhoAntigo }) => agruparItens(itensCarrinhoAntigo ?? []));
+  readonly getCarrinhoEmOutroCD = this.select(({ carrinhoEmOutroCD }) => carrinhoEmOutroCD);
 }
 
 export const carrinhoSelectors = new CarrinhoSelectors(carrinhoFeatureKey);

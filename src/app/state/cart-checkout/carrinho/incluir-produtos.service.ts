@@ -50,7 +50,7 @@ export class IncluirProdutosService {
   private readonly imagens = inject(ImagensDosItensService);
   private readonly portao = inject(PortaoDoCarrinhoService);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
-  private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja());
+  private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja);
 
   /**
    * Sends a request that the customer has started. If they have to choose a store or log in first, the request is sent

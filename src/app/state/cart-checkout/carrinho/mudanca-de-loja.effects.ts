@@ -56,10 +56,8 @@ export class MudancaDeLojaEffects {
   private readonly filialFacade = inject(FilialFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
-  private readonly compraEmProcesso$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
-  private readonly lidas$ = this.store
-    .select(carrinhoItensSelectors.getLidas())
-    .pipe(filter((itens) => itens !== null));
+  private readonly compraEmProcesso$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso);
+  private readonly lidas$ = this.store.select(carrinhoItensSelectors.getLidas).pipe(filter((itens) => itens !== null));
 
   migrarCd$ = createEffect(() =>
     this.actions$.pipe(
@@ -89,7 +87,7 @@ export class MudancaDeLojaEffects {
         ofType(CentroDistribuicaoActions.migrarCdSuccess),
         // An autonomous store doesn't take over the cart.
         filter(({ cd }) => !cd.loja_autonoma),
-        withLatestFrom(this.store.select(carrinhoItensSelectors.getLinhasDaLoja())),
+        withLatestFrom(this.store.select(carrinhoItensSelectors.getLinhasDaLoja)),
         switchMap(([, antes]) =>
           this.actions$.pipe(
             ofType(CarrinhoActions.verificaItensDesativadosSuccess, CarrinhoActions.verificaItensDesativadosFailure),

@@ -12,10 +12,10 @@ export class CartaoFacade {
   private readonly store = inject(Store);
   private readonly dialogService = inject(DialogService);
 
-  readonly loading$ = this.store.select(cartaoSelectors.isLoading());
-  readonly cartoes$ = this.store.select(cartaoSelectors.getCartoes());
-  readonly naoLidos$ = this.store.select(cartaoSelectors.isNaoLidos());
-  readonly cartaoSelecionadoId$ = this.store.select(cartaoSelectors.getCartaoSelecionadoId());
+  readonly loading$ = this.store.select(cartaoSelectors.isLoading);
+  readonly cartoes$ = this.store.select(cartaoSelectors.getCartoes);
+  readonly naoLidos$ = this.store.select(cartaoSelectors.isNaoLidos);
+  readonly cartaoSelecionadoId$ = this.store.select(cartaoSelectors.getCartaoSelecionadoId);
 
   getCartoes(): void {
     this.store.dispatch(CartaoActions.getCartoes());

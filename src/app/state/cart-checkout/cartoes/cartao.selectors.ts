@@ -4,17 +4,9 @@ import { cartaoAdapter, cartaoFeatureKey, type CartaoState } from '@app/state/ca
 const { selectAll } = cartaoAdapter.getSelectors();
 
 class CartaoSelectors extends BaseSelectors<CartaoState> {
-  getCartoes() {
-    return this.select(({ data }) => selectAll(data));
-  }
-
-  isNaoLidos() {
-    return this.select(({ data, naoLidos }) => naoLidos && !data.ids.length);
-  }
-
-  getCartaoSelecionadoId() {
-    return this.select(({ cartaoSelecionadoId }) => cartaoSelecionadoId);
-  }
+  readonly getCartoes = this.select(({ data }) => selectAll(data));
+  readonly isNaoLidos = this.select(({ data, naoLidos }) => naoLidos && !data.ids.length);
+  readonly getCartaoSelecionadoId = this.select(({ cartaoSelecionadoId }) => cartaoSelecionadoId);
 }
 
 export const cartaoSelectors = new CartaoSelectors(cartaoFeatureKey);

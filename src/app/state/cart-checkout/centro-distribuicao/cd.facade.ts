@@ -18,18 +18,18 @@ export class CdFacade {
   private readonly store = inject(Store);
   private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
 
-  readonly loading$ = this.store.select(centroDistribuicaoSelectors.isLoading());
+  readonly loading$ = this.store.select(centroDistribuicaoSelectors.isLoading);
   /** The id of the store that the cart is being moved to. If the move fails, the id stays until a store is selected. */
-  readonly destino = this.store.selectSignal(centroDistribuicaoSelectors.getDestino());
-  readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(filter((cd) => cd !== null));
+  readonly destino = this.store.selectSignal(centroDistribuicaoSelectors.getDestino);
+  readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado).pipe(filter((cd) => cd !== null));
   readonly todosCds$ = this.store
-    .select(centroDistribuicaoSelectors.getCentrosDistribuicao())
+    .select(centroDistribuicaoSelectors.getCentrosDistribuicao)
     .pipe(map((cds) => cds.filter(({ exclusivo_televendas }) => !exclusivo_televendas)));
-  readonly cdConfirmado$ = this.store.select(centroDistribuicaoSelectors.isConfirmado());
-  readonly possuiLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.possuiLojaAutonoma());
-  readonly isLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.isLojaAutonoma());
+  readonly cdConfirmado$ = this.store.select(centroDistribuicaoSelectors.isConfirmado);
+  readonly possuiLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.possuiLojaAutonoma);
+  readonly isLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.isLojaAutonoma);
   readonly filialECdSelecionado$ = combineLatest([
-    this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null)),
+    this.store.select(filialSelectors.getData).pipe(filter((filial) => filial !== null)),
     this.cd$,
   ]);
   readonly enderecoRetiradaCdSelecionado$ = this.cd$.pipe(map((cd) => enderecoRetirada(cd)));

@@ -12,12 +12,12 @@ export class CepFacade {
   private readonly store = inject(Store);
   private readonly cepApiService = inject(CepApiService);
 
-  readonly loading$ = this.store.select(cepSelectors.isLoading());
-  readonly isLoaded$ = this.store.select(cepSelectors.isLoaded());
-  readonly error$ = this.store.select(cepSelectors.getError());
-  readonly getData$ = this.store.select(cepSelectors.getData());
-  readonly cep$ = this.store.select(cepSelectors.cep());
-  readonly solicitacaoDeCepEnviada$ = this.store.select(cepSelectors.solicitacaoDeCepEnviada());
+  readonly loading$ = this.store.select(cepSelectors.isLoading);
+  readonly isLoaded$ = this.store.select(cepSelectors.isLoaded);
+  readonly error$ = this.store.select(cepSelectors.getError);
+  readonly getData$ = this.store.select(cepSelectors.getData);
+  readonly cep$ = this.store.select(cepSelectors.cep);
+  readonly solicitacaoDeCepEnviada$ = this.store.select(cepSelectors.solicitacaoDeCepEnviada);
 
   validarCepAtendidoPelaFilial(cep: string): void {
     this.store.dispatch(CepActions.validarCep({ cep }));

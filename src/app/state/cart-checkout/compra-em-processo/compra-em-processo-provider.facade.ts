@@ -13,15 +13,15 @@ export class CompraEmProcessoProviderFacade {
   private readonly store = inject(Store);
 
   /** Null if there is no open purchase. Also null until the store has answered. */
-  readonly compraGuardada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
+  readonly compraGuardada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso);
 
   /** The `cd` of the open purchase. Without an open purchase, the selected `cd`. */
   readonly lugar$ = this.store
     .select(
       createSelector(
-        filialSelectors.getData(),
-        centroDistribuicaoSelectors.getCdSelecionado(),
-        compraEmProcessoSelectors.getCompraEmProcesso(),
+        filialSelectors.getData,
+        centroDistribuicaoSelectors.getCdSelecionado,
+        compraEmProcessoSelectors.getCompraEmProcesso,
         (filial, cd, compra) =>
           filial && (compra || cd) ? { filialId: filial.id, cdId: centroDaCompra(compra, cd ?? undefined) } : null,
       ),

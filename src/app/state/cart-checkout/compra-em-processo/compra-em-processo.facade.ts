@@ -24,10 +24,10 @@ import { endedLogins } from '@app/state/ended-logins';
 export class CompraEmProcessoFacade {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
-  private readonly encerrando = this.store.selectSignal(compraEmProcessoSelectors.isEncerrando());
+  private readonly encerrando = this.store.selectSignal(compraEmProcessoSelectors.isEncerrando);
 
   /** Reads the purchase from the store at the first subscription, and again after a purchase has ended. */
-  private readonly compraComStatus$ = this.store.select(compraEmProcessoSelectors.getCompraComStatus()).pipe(
+  private readonly compraComStatus$ = this.store.select(compraEmProcessoSelectors.getCompraComStatus).pipe(
     tap(({ status }) => {
       if (status === RequestStatus.PENDING) this.getCompraEmProcesso();
     }),
@@ -52,30 +52,30 @@ export class CompraEmProcessoFacade {
     switchMap(() => this.compraConhecida$.pipe(take(1))),
   );
   /** Emits when the open purchase is paid, given up, or replaced by another purchase. */
-  readonly compraEncerrada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId()).pipe(
+  readonly compraEncerrada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId).pipe(
     pairwise(),
     filter(([antes]) => antes !== null),
     map(() => undefined),
   );
   /** True while a purchase is being read, made, paid or given up. */
-  readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
+  readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading);
   /** True from the press on "Realizar Pagamento" until the store's answer. */
-  readonly criando$ = this.store.select(compraEmProcessoSelectors.isCriando());
+  readonly criando$ = this.store.select(compraEmProcessoSelectors.isCriando);
   /** True while the purchase is being paid or given up, and while a wallet's code is being cancelled. */
-  readonly encerrando$ = this.store.select(compraEmProcessoSelectors.isEncerrando());
+  readonly encerrando$ = this.store.select(compraEmProcessoSelectors.isEncerrando);
   /** True while the store is making the purchase. Leaving the page no longer stops the purchase then. */
-  readonly enviada$ = this.store.select(compraEmProcessoSelectors.isEnviada());
+  readonly enviada$ = this.store.select(compraEmProcessoSelectors.isEnviada);
   /** The service fee of the open purchase. Without an open purchase, the service fee of the cart. */
-  readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico());
-  readonly buscandoTaxa$ = this.store.select(compraEmProcessoSelectors.isBuscandoTaxa());
+  readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico);
+  readonly buscandoTaxa$ = this.store.select(compraEmProcessoSelectors.isBuscandoTaxa);
   /** Fails if the service fee can't be read. */
   readonly taxaConhecida$ = conhecer(
-    this.store.select(compraEmProcessoSelectors.isTaxaConhecida()),
+    this.store.select(compraEmProcessoSelectors.isTaxaConhecida),
     () => this.getTaxaServico(),
     inject(Actions).pipe(ofType(CompraEmProcessoActions.getTaxaServicoFailure)),
   );
-  readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
-  readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
+  readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido);
+  readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso);
   /**
    * Emits the result of `recriarCarrinhoContinuarComprando`: true if the purchase has become a cart again, false if
    * not. Also emits false after a logout.
@@ -158,7 +158,7 @@ export class CompraEmProcessoFacade {
 
   private relerSeFalhou(): void {
     this.store
-      .select(compraEmProcessoSelectors.naoFoiLida())
+      .select(compraEmProcessoSelectors.naoFoiLida)
       .pipe(take(1), filter(Boolean))
       .subscribe(() => this.getCompraEmProcesso(true));
   }

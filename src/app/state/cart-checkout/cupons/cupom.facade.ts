@@ -8,12 +8,12 @@ import { cupomSelectors } from '@app/state/cart-checkout/cupons/cupom.selectors'
 export class CupomFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(cupomSelectors.isLoading());
-  readonly loaded$ = this.store.select(cupomSelectors.isLoaded());
-  readonly hasError$ = this.store.select(cupomSelectors.hasError());
-  readonly meusCupons$ = this.store.select(cupomSelectors.getData());
-  readonly cuponsSelecionados$ = this.store.select(cupomSelectors.getCuponsSelecionados());
-  readonly totalCuponsSelecionados$ = this.store.select(cupomSelectors.getTotalCupons());
+  readonly loading$ = this.store.select(cupomSelectors.isLoading);
+  readonly loaded$ = this.store.select(cupomSelectors.isLoaded);
+  readonly hasError$ = this.store.select(cupomSelectors.hasError);
+  readonly meusCupons$ = this.store.select(cupomSelectors.getData);
+  readonly cuponsSelecionados$ = this.store.select(cupomSelectors.getCuponsSelecionados);
+  readonly totalCuponsSelecionados$ = this.store.select(cupomSelectors.getTotalCupons);
 
   getCupons(): void {
     this.store.dispatch(CupomActions.getCupons());

@@ -44,10 +44,10 @@ export class DescontoEffects {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly messageService = inject(MessageService);
 
-  private readonly compraEmProcesso$ = inject(Store).select(compraEmProcessoSelectors.getCompraEmProcesso());
+  private readonly compraEmProcesso$ = inject(Store).select(compraEmProcessoSelectors.getCompraEmProcesso);
   /** The id of the chosen payment method. Undefined if there is none, or if the store no longer offers it. */
   private readonly formaPagamentoId$ = inject(Store)
-    .select(formaPagamentosSelectors.getFormaPagamentoSelecionada())
+    .select(formaPagamentosSelectors.getFormaPagamentoSelecionada)
     .pipe(
       map((forma) => forma?.id),
       distinctUntilChanged(),

@@ -17,11 +17,11 @@ export class DescontoFacade {
   private readonly store = inject(Store);
   private readonly descontoWsService = inject(DescontoWsService);
 
-  readonly loading$ = this.store.select(descontoSelectors.isLoading());
-  readonly naoLidos$ = this.store.select(descontoSelectors.hasError());
-  readonly descontos$ = this.store.select(descontoSelectors.getDescontos());
-  readonly totalDesconto$ = this.store.select(descontoSelectors.getTotalDesconto());
-  readonly codigoPromocional$ = this.store.select(descontoSelectors.getCodigoPromocional());
+  readonly loading$ = this.store.select(descontoSelectors.isLoading);
+  readonly naoLidos$ = this.store.select(descontoSelectors.hasError);
+  readonly descontos$ = this.store.select(descontoSelectors.getDescontos);
+  readonly totalDesconto$ = this.store.select(descontoSelectors.getTotalDesconto);
+  readonly codigoPromocional$ = this.store.select(descontoSelectors.getCodigoPromocional);
 
   getDescontos(): void {
     this.store.dispatch(DescontoActions.getDescontos());

@@ -7,23 +7,16 @@ import { descontoFeatureKey, type DescontoState } from '@app/state/cart-checkout
 
 class DescontoSelectors extends BaseSelectors<DescontoState> {
   /** True also while a promotion code is being checked: the customer can't pay then, because the total may change. */
-  override isLoading() {
-    return this.select(({ status, validandoCodigo }) => status === RequestStatus.LOADING || validandoCodigo);
-  }
+  override readonly isLoading = this.select(
+    ({ status, validandoCodigo }) => status === RequestStatus.LOADING || validandoCodigo,
+  );
 
-  getDescontos() {
-    return createSelector(this.getData(), (descontos) =>
-      descontos.map((desconto) => ({ ...desconto, valor: valorDoDesconto(desconto) })),
-    );
-  }
+  readonly getDescontos = createSelector(this.getData, (descontos) =>
+    descontos.map((desconto) => ({ ...desconto, valor: valorDoDesconto(desconto) })),
+  );
 
-  getTotalDesconto() {
-    return createSelector(this.getData(), (descontos) => sumBy(descontos, valorDoDesconto));
-  }
-
-  getCodigoPromocional() {
-    return this.select(({ codigoPromocional }) => codigoPromocional);
-  }
+  readonly getTotalDesconto = createSelector(this.getData, (descontos) => sumBy(descontos, valorDoDesconto));
+  readonly getCodigoPromocional = this.select(({ codigoPromocional }) => codigoPromocional);
 }
 
 export const descontoSelectors = new DescontoSelectors(descontoFeatureKey);

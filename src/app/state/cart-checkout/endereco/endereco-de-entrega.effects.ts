@@ -51,7 +51,7 @@ export class EnderecoDeEntregaEffects {
     this.actions$.pipe(
       ofType(CarrinhoActions.getCarrinhoSuccess),
       filter(({ carrinho }) => !carrinho?.quantidade),
-      attachLatestOnce(this.clienteFacade.isLogged$, this.store.select(enderecoSelectors.isPending())),
+      attachLatestOnce(this.clienteFacade.isLogged$, this.store.select(enderecoSelectors.isPending)),
       filter(([, isLogged, isPending]) => isLogged && isPending),
       map(() => EnderecoActions.getEnderecosEntrega()),
     ),
@@ -144,7 +144,7 @@ export class EnderecoDeEntregaEffects {
             ? combineLatest([
                 this.lojaSemEntregaService.outras$,
                 this.compraEmProcessoFacade.compraConhecida$,
-                this.store.select(carrinhoSelectors.isConhecido()),
+                this.store.select(carrinhoSelectors.isConhecido),
                 this.selecaoCdFacade.isLivre$,
               ]).pipe(debounceTime(500)) // a cart may look empty for a moment while it changes
             : EMPTY,

@@ -22,7 +22,7 @@ export class EnderecoEffects {
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly filialFacade = inject(FilialFacade);
   private readonly messageService = inject(MessageService);
-  private readonly enderecosLidos = inject(Store).selectSignal(enderecoSelectors.getEnderecosLidos());
+  private readonly enderecosLidos = inject(Store).selectSignal(enderecoSelectors.getEnderecosLidos);
 
   getEnderecosDoCliente$ = createEffect(() =>
     this.actions$.pipe(

@@ -15,27 +15,27 @@ export class EnderecoFacade {
   private readonly store = inject(Store);
   private readonly preferenciasService = inject(PreferenciasService);
 
-  readonly loading$ = this.store.select(enderecoSelectors.isLoading());
-  readonly loaded$ = this.store.select(enderecoSelectors.isLoaded());
-  readonly enderecosArray$ = this.store.select(enderecoSelectors.getAllEnderecosArray());
+  readonly loading$ = this.store.select(enderecoSelectors.isLoading);
+  readonly loaded$ = this.store.select(enderecoSelectors.isLoaded);
+  readonly enderecosArray$ = this.store.select(enderecoSelectors.getAllEnderecosArray);
   readonly enderecosLidos$ = this.store
-    .select(enderecoSelectors.getEnderecosLidos())
+    .select(enderecoSelectors.getEnderecosLidos)
     .pipe(filter((enderecos) => enderecos !== null));
-  readonly enderecosNaoLidos$ = this.store.select(enderecoSelectors.isNaoLidos());
+  readonly enderecosNaoLidos$ = this.store.select(enderecoSelectors.isNaoLidos);
   /** The addresses that the supermarket delivers to. */
-  readonly enderecosEntregaArray$ = this.store.select(enderecoSelectors.getAllEnderecosEntregaArray());
+  readonly enderecosEntregaArray$ = this.store.select(enderecoSelectors.getAllEnderecosEntregaArray);
   readonly enderecosEntregaLidos$ = this.store
-    .select(enderecoSelectors.getEnderecosEntregaLidos())
+    .select(enderecoSelectors.getEnderecosEntregaLidos)
     .pipe(filter((enderecos) => enderecos !== null));
-  readonly enderecosEntregaNaoLidos$ = this.store.select(enderecoSelectors.isEntregaNaoLidos());
-  readonly enderecoEntrega$ = this.store.select(enderecoSelectors.getEnderecoEntrega());
-  readonly enderecoEntregaPerdido$ = this.store.select(enderecoSelectors.isEnderecoEntregaPerdido());
+  readonly enderecosEntregaNaoLidos$ = this.store.select(enderecoSelectors.isEntregaNaoLidos);
+  readonly enderecoEntrega$ = this.store.select(enderecoSelectors.getEnderecoEntrega);
+  readonly enderecoEntregaPerdido$ = this.store.select(enderecoSelectors.isEnderecoEntregaPerdido);
   /**
    * The delivery address, or null if there is none. Emits nothing until the addresses are read, and fails if they can't
    * be read.
    */
   readonly enderecoEntregaConhecido$ = conhecer(
-    this.store.select(enderecoSelectors.isEnderecoEntregaConhecido()),
+    this.store.select(enderecoSelectors.isEnderecoEntregaConhecido),
     () => this.getEnderecosEntrega(),
     this.actions$.pipe(ofType(EnderecoActions.getEnderecosEntregaFailure)),
   ).pipe(
@@ -43,10 +43,10 @@ export class EnderecoFacade {
     observeOn(asapScheduler),
     switchMap(() => this.enderecoEntrega$.pipe(take(1))),
   );
-  readonly enderecoSelecionado$ = this.store.select(enderecoSelectors.getEnderecoSelecionado());
-  readonly possuiEnderecoCadastrado$ = this.store.select(enderecoSelectors.possuiEnderecoCadastrado());
-  readonly temEnderecos$ = this.store.select(enderecoSelectors.temEnderecos());
-  readonly isNovoParaEntrega$ = this.store.select(enderecoSelectors.isNovoParaEntrega());
+  readonly enderecoSelecionado$ = this.store.select(enderecoSelectors.getEnderecoSelecionado);
+  readonly possuiEnderecoCadastrado$ = this.store.select(enderecoSelectors.possuiEnderecoCadastrado);
+  readonly temEnderecos$ = this.store.select(enderecoSelectors.temEnderecos);
+  readonly isNovoParaEntrega$ = this.store.select(enderecoSelectors.isNovoParaEntrega);
   readonly enderecoAdicionado$ = this.actions$.pipe(
     ofType(EnderecoActions.saveEnderecoSuccess),
     filter(({ pedido }) => !pedido.id),

@@ -9,9 +9,9 @@ import { opcaoFaturamentoSelectors } from '@app/state/cart-checkout/faturamento/
 export class OpcaoFaturamentoFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(opcaoFaturamentoSelectors.isLoading());
-  readonly formaFaturamento$ = this.store.select(opcaoFaturamentoSelectors.getFormaFaturamento());
-  readonly opcaoFaturamentoSelecionada$ = this.store.select(opcaoFaturamentoSelectors.getOpcaoFaturamentoSelecionada());
+  readonly loading$ = this.store.select(opcaoFaturamentoSelectors.isLoading);
+  readonly formaFaturamento$ = this.store.select(opcaoFaturamentoSelectors.getFormaFaturamento);
+  readonly opcaoFaturamentoSelecionada$ = this.store.select(opcaoFaturamentoSelectors.getOpcaoFaturamentoSelecionada);
 
   getOpcaoFaturamento(): void {
     this.store.dispatch(OpcaoFaturamentoActions.getOpcaoFaturamento());

@@ -5,13 +5,11 @@ import {
 } from '@app/state/cart-checkout/faturamento/opcao-faturamento.reducer';
 
 class OpcaoFaturamentoSelectors extends BaseSelectors<OpcaoFaturamentoState> {
-  getFormaFaturamento() {
-    return this.select(({ data }) => data?.valorFormaFaturamento);
-  }
+  readonly getFormaFaturamento = this.select(({ data }) => data?.valorFormaFaturamento);
 
-  getOpcaoFaturamentoSelecionada() {
-    return this.select(({ opcaoFaturamentoSelecionada }) => opcaoFaturamentoSelecionada);
-  }
+  readonly getOpcaoFaturamentoSelecionada = this.select(
+    ({ opcaoFaturamentoSelecionada }) => opcaoFaturamentoSelecionada,
+  );
 }
 
 export const opcaoFaturamentoSelectors = new OpcaoFaturamentoSelectors(opcaoFaturamentoFeatureKey);

@@ -8,14 +8,14 @@ import { fidelidadeSelectors } from '@app/state/cart-checkout/fidelidade/fidelid
 export class FidelidadeFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(fidelidadeSelectors.isLoading());
-  readonly hasError$ = this.store.select(fidelidadeSelectors.hasError());
-  readonly isFidelidadeAtivo$ = this.store.select(fidelidadeSelectors.getIsFidelidadeAtivo());
+  readonly loading$ = this.store.select(fidelidadeSelectors.isLoading);
+  readonly hasError$ = this.store.select(fidelidadeSelectors.hasError);
+  readonly isFidelidadeAtivo$ = this.store.select(fidelidadeSelectors.getIsFidelidadeAtivo);
   readonly produtosDescontoFidelidade$ = this.store.select(
-    fidelidadeSelectors.getProdutosDescontosFidelidadeAsProdutoCompra(),
+    fidelidadeSelectors.getProdutosDescontosFidelidadeAsProdutoCompra,
   );
-  readonly totalDescontoFidelidade$ = this.store.select(fidelidadeSelectors.getTotalDescontosFidelidade());
-  readonly fidelidadeConfiguracoes$ = this.store.select(fidelidadeSelectors.getFidelidadeConfiguracoes());
+  readonly totalDescontoFidelidade$ = this.store.select(fidelidadeSelectors.getTotalDescontosFidelidade);
+  readonly fidelidadeConfiguracoes$ = this.store.select(fidelidadeSelectors.getFidelidadeConfiguracoes);
 
   getDescontosFidelidadeCompra(compraId: number): void {
     this.store.dispatch(FidelidadeActions.getDescontosFidelidadeCompra({ compraId }));

@@ -22,14 +22,14 @@ export class FormaPagamentosFacade {
   private readonly store = inject(Store);
   private readonly cartoesWsService = inject(CartoesWsService);
 
-  readonly naoLidas$ = this.store.select(formaPagamentosSelectors.isNaoLidas());
-  readonly formaPagamentos$ = this.store.select(formaPagamentosSelectors.getFormaPagamentos());
-  readonly removerPrePagos$ = this.store.select(formaPagamentosSelectors.getRemoverPrePagos());
-  readonly formaPagamentosSelecionadas$ = this.store.select(formaPagamentosSelectors.getFormaPagamentoSelecionada());
-  readonly valorTroco$ = this.store.select(formaPagamentosSelectors.getValorTroco());
-  readonly pagamentosOnline$ = this.store.select(formaPagamentosSelectors.getPagamentosOnline());
-  readonly pagamentosEntrega$ = this.store.select(formaPagamentosSelectors.getPagamentosEntrega());
-  readonly pagamentos$ = this.store.select(formaPagamentosSelectors.getPagamentos());
+  readonly naoLidas$ = this.store.select(formaPagamentosSelectors.isNaoLidas);
+  readonly formaPagamentos$ = this.store.select(formaPagamentosSelectors.getFormaPagamentos);
+  readonly removerPrePagos$ = this.store.select(formaPagamentosSelectors.getRemoverPrePagos);
+  readonly formaPagamentosSelecionadas$ = this.store.select(formaPagamentosSelectors.getFormaPagamentoSelecionada);
+  readonly valorTroco$ = this.store.select(formaPagamentosSelectors.getValorTroco);
+  readonly pagamentosOnline$ = this.store.select(formaPagamentosSelectors.getPagamentosOnline);
+  readonly pagamentosEntrega$ = this.store.select(formaPagamentosSelectors.getPagamentosEntrega);
+  readonly pagamentos$ = this.store.select(formaPagamentosSelectors.getPagamentos);
 
   getFormaPagamentos(): void {
     this.store.dispatch(FormaPagamentosActions.getFormaPagamentos());

@@ -11,44 +11,23 @@ import { generatePagamentosViewModel } from '@app/state/cart-checkout/forma-paga
 const NENHUMA: FormaPagamento[] = [];
 
 class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
-  getFormaPagamentos() {
-    return this.select(({ data }) => data?.formas_pagamento ?? NENHUMA);
-  }
+  readonly getFormaPagamentos = this.select(({ data }) => data?.formas_pagamento ?? NENHUMA);
 
   /**
    * The chosen payment method. Null if there is none, or if the store no longer offers it, e.g. for another type of
    * delivery.
    */
-  getFormaPagamentoSelecionada() {
-    return this.select(
-      ({ data, formaPagamentoSelecionadaId }) =>
-        data?.formas_pagamento.find(({ id }) => id === formaPagamentoSelecionadaId) ?? null,
-    );
-  }
+  readonly getFormaPagamentoSelecionada = this.select(
+    ({ data, formaPagamentoSelecionadaId }) =>
+      data?.formas_pagamento.find(({ id }) => id === formaPagamentoSelecionadaId) ?? null,
+  );
 
-  getRemoverPrePagos() {
-    return this.select(({ data }) => data?.remover_prepagos ?? false);
-  }
-
-  getPagamentosOnline() {
-    return this.select(({ data }) => data?.pagamentos_online ?? null);
-  }
-
-  getPagamentosEntrega() {
-    return this.select(({ data }) => data?.pagamentos_na_entrega ?? null);
-  }
-
-  getPagamentos() {
-    return createSelector(this.getData(), (formas) => formas && generatePagamentosViewModel(formas));
-  }
-
-  getValorTroco() {
-    return this.select(({ valorTroco }) => valorTroco);
-  }
-
-  isNaoLidas() {
-    return this.select(({ data, status }) => status === RequestStatus.ERROR && !data);
-  }
+  readonly getRemoverPrePagos = this.select(({ data }) => data?.remover_prepagos ?? false);
+  readonly getPagamentosOnline = this.select(({ data }) => data?.pagamentos_online ?? null);
+  readonly getPagamentosEntrega = this.select(({ data }) => data?.pagamentos_na_entrega ?? null);
+  readonly getPagamentos = createSelector(this.getData, (formas) => formas && generatePagamentosViewModel(formas));
+  readonly getValorTroco = this.select(({ valorTroco }) => valorTroco);
+  readonly isNaoLidas = this.select(({ data, status }) => status === RequestStatus.ERROR && !data);
 }
 
 export const formaPagamentosSelectors = new FormaPagamentosSelectors(formaPagamentosFeatureKey);

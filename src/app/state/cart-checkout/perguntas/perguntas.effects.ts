@@ -70,14 +70,14 @@ export class PerguntasEffects {
    * neither is known.
    */
   private readonly cdId$ = combineLatest([
-    this.store.select(centroDistribuicaoSelectors.getCdSelecionado()),
+    this.store.select(centroDistribuicaoSelectors.getCdSelecionado),
     inject(CompraEmProcessoProviderFacade).compraGuardada$,
   ]).pipe(
     map(([cd, compra]) => centroDaCompra(compra, cd ?? undefined) || undefined),
     distinctUntilChanged(),
   );
-  private readonly respostas$ = this.store.select(perguntasSelectors.getRespostas());
-  private readonly respostasDoPagamento$ = this.store.select(perguntasSelectors.getRespostasDoPagamento());
+  private readonly respostas$ = this.store.select(perguntasSelectors.getRespostas);
+  private readonly respostasDoPagamento$ = this.store.select(perguntasSelectors.getRespostasDoPagamento);
 
   getPerguntas$ = createEffect(() =>
     this.actions$.pipe(

@@ -13,27 +13,27 @@ import { perguntasSelectors } from '@app/state/cart-checkout/perguntas/perguntas
 export class PerguntasFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(perguntasSelectors.isLoading());
-  readonly loaded$ = this.store.select(perguntasSelectors.isLoaded());
+  readonly loading$ = this.store.select(perguntasSelectors.isLoading);
+  readonly loaded$ = this.store.select(perguntasSelectors.isLoaded);
   /** Emits the questions once they are read, and fails if they can't be read. */
   readonly perguntasConhecidas$ = conhecer(
-    this.store.select(perguntasSelectors.isConhecidas()),
+    this.store.select(perguntasSelectors.isConhecidas),
     () => this.getPerguntas(),
     inject(Actions).pipe(
       ofType(PerguntasActions.getPerguntasFailure),
       filter(({ error }) => isIncerta(error)),
     ),
   );
-  readonly naoLidas$ = this.store.select(perguntasSelectors.isNaoLidas());
-  readonly perguntas$ = this.store.select(perguntasSelectors.getPerguntasArray());
-  readonly perguntasDoPagamento$ = this.store.select(perguntasSelectors.getPerguntasDoPagamentoArray());
-  readonly perguntasDoResumo$ = this.store.select(perguntasSelectors.getPerguntasDoResumoArray());
-  readonly temRespostas$ = this.store.select(perguntasSelectors.temRespostas());
-  readonly temRespostasResumo$ = this.store.select(perguntasSelectors.temRespostasResumo());
+  readonly naoLidas$ = this.store.select(perguntasSelectors.isNaoLidas);
+  readonly perguntas$ = this.store.select(perguntasSelectors.getPerguntasArray);
+  readonly perguntasDoPagamento$ = this.store.select(perguntasSelectors.getPerguntasDoPagamentoArray);
+  readonly perguntasDoResumo$ = this.store.select(perguntasSelectors.getPerguntasDoResumoArray);
+  readonly temRespostas$ = this.store.select(perguntasSelectors.temRespostas);
+  readonly temRespostasResumo$ = this.store.select(perguntasSelectors.temRespostasResumo);
   readonly temPerguntaObrigatoriaDoPagamentoSemResposta$ = this.store.select(
-    perguntasSelectors.temPerguntaObrigatoriaDoPagamentoSemResposta(),
+    perguntasSelectors.temPerguntaObrigatoriaDoPagamentoSemResposta,
   );
-  readonly pulouPerguntas$ = this.store.select(perguntasSelectors.getPulouPerguntas());
+  readonly pulouPerguntas$ = this.store.select(perguntasSelectors.getPulouPerguntas);
   readonly responderPerguntasDispatched$ = inject(Actions).pipe(ofType(PerguntasActions.responderPerguntas));
   readonly respostasRecusadas$ = inject(Actions).pipe(ofType(PerguntasActions.responderPerguntasResumoFailure));
 

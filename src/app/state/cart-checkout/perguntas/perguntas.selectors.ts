@@ -15,59 +15,34 @@ const respondida = ({ cliente_pergunta_resposta }: Pergunta) => Boolean(cliente_
 const respostasDe = (perguntas: Pergunta[]) =>
   perguntas.map(({ cliente_pergunta_resposta }) => cliente_pergunta_resposta).filter((resposta) => !!resposta);
 const faltaResposta = (pergunta: Pergunta) => pergunta.obrigatoria && !respondida(pergunta);
+const feitasEm = (insercao: PerguntaInsercao) => (perguntas: Pergunta[]) =>
+  perguntas.filter((pergunta) => pergunta.insercao === insercao);
 
 class PerguntasSelectors extends BaseSelectors<PerguntasState> {
-  isConhecidas() {
-    return this.select(({ conhecidas }) => conhecidas);
-  }
-
-  isNaoLidas() {
-    return this.select(({ conhecidas, status }) => !conhecidas && status === RequestStatus.ERROR);
-  }
-
-  getPerguntasArray() {
-    return this.select(({ data }) => selectAll(data));
-  }
+  readonly isConhecidas = this.select(({ conhecidas }) => conhecidas);
+  readonly isNaoLidas = this.select(({ conhecidas, status }) => !conhecidas && status === RequestStatus.ERROR);
+  readonly getPerguntasArray = this.select(({ data }) => selectAll(data));
 
   /** The questions that are asked before the purchase is made. */
-  getPerguntasDoPagamentoArray() {
-    return this.perguntasDe(PerguntaInsercao.PAGAMENTO);
-  }
+  readonly getPerguntasDoPagamentoArray = createSelector(this.getPerguntasArray, feitasEm(PerguntaInsercao.PAGAMENTO));
 
   /** The questions that are asked about a purchase that exists already. */
-  getPerguntasDoResumoArray() {
-    return this.perguntasDe(PerguntaInsercao.RESUMO);
-  }
+  readonly getPerguntasDoResumoArray = createSelector(this.getPerguntasArray, feitasEm(PerguntaInsercao.RESUMO));
 
-  getRespostas() {
-    return createSelector(this.getPerguntasArray(), respostasDe);
-  }
+  readonly getRespostas = createSelector(this.getPerguntasArray, respostasDe);
+  readonly getRespostasDoPagamento = createSelector(this.getPerguntasDoPagamentoArray, respostasDe);
+  readonly temRespostas = createSelector(this.getPerguntasDoPagamentoArray, (perguntas) => perguntas.some(respondida));
 
-  getRespostasDoPagamento() {
-    return createSelector(this.getPerguntasDoPagamentoArray(), respostasDe);
-  }
+  readonly temRespostasResumo = createSelector(this.getPerguntasDoResumoArray, (perguntas) =>
+    perguntas.some(respondida),
+  );
 
-  temRespostas() {
-    return createSelector(this.getPerguntasDoPagamentoArray(), (perguntas) => perguntas.some(respondida));
-  }
+  readonly temPerguntaObrigatoriaDoPagamentoSemResposta = createSelector(
+    this.getPerguntasDoPagamentoArray,
+    (perguntas) => perguntas.some(faltaResposta),
+  );
 
-  temRespostasResumo() {
-    return createSelector(this.getPerguntasDoResumoArray(), (perguntas) => perguntas.some(respondida));
-  }
-
-  temPerguntaObrigatoriaDoPagamentoSemResposta() {
-    return createSelector(this.getPerguntasDoPagamentoArray(), (perguntas) => perguntas.some(faltaResposta));
-  }
-
-  getPulouPerguntas() {
-    return this.select(({ pulouPerguntas }) => pulouPerguntas);
-  }
-
-  private perguntasDe(insercao: PerguntaInsercao) {
-    return createSelector(this.getPerguntasArray(), (perguntas) =>
-      perguntas.filter((pergunta) => pergunta.insercao === insercao),
-    );
-  }
+  readonly getPulouPerguntas = this.select(({ pulouPerguntas }) => pulouPerguntas);
 }
 
 export const perguntasSelectors = new PerguntasSelectors(perguntasFeatureKey);

@@ -21,12 +21,12 @@ export class PortaoDoCarrinhoService {
   private readonly fila = inject(FilaDoCarrinhoService);
 
   private readonly carrinhoLido$ = conhecer(
-    this.store.select(carrinhoItensSelectors.isCarrinhoLido()),
+    this.store.select(carrinhoItensSelectors.isCarrinhoLido),
     () => this.store.dispatch(CarrinhoActions.getAllCarrinho()),
     inject(Actions).pipe(ofType(CarrinhoActions.getCarrinhoFailure, CarrinhoItensActions.getItensCarrinhoFailure)),
   );
   private readonly situacao$ = combineLatest([
-    this.store.select(carrinhoItensSelectors.getLinhasDaLoja()),
+    this.store.select(carrinhoItensSelectors.getLinhasDaLoja),
     inject(CdFacade).cd$,
     inject(ClienteFacade).isLogged$,
     inject(ParametrosFacade).permitirCarrinhoAnonimo$,

@@ -13,6 +13,7 @@ class SelecaoCdSelectors {
     createFeatureSelector<SelecaoCdState | undefined>(selecaoCdFeatureKey),
     (state) => state ?? initialSelecaoCdState,
   );
+
   readonly origem = createSelector(this.estado, ({ retidas }) => retidas?.origem ?? null);
 
   /**
@@ -21,9 +22,9 @@ class SelecaoCdSelectors {
    */
   readonly semProdutos = createSelector(
     this.estado,
-    carrinhoSelectors.getData(),
-    carrinhoSelectors.getComparacao(),
-    carrinhoItensSelectors.getMudancas(),
+    carrinhoSelectors.getData,
+    carrinhoSelectors.getComparacao,
+    carrinhoItensSelectors.getMudancas,
     ({ retidas }, carrinho, comparacao, mudancas) =>
       !carrinho?.quantidade && comparacao === 'feita' && !retidas && !Object.keys(mudancas).length,
   );

@@ -40,7 +40,7 @@ export class SubstituirProdutoEffects {
   private readonly store = inject(Store);
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
-  private readonly substitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
+  private readonly substitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray);
   private readonly produtosNoCarrinho$ = inject(CarrinhoItensFacade).produtosNoCarrinho$;
 
   /**
@@ -99,7 +99,7 @@ export class SubstituirProdutoEffects {
   resetProdutos$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
-      attachLatestOnce(this.store.select(substituirProdutoSelectors.isLoading())),
+      attachLatestOnce(this.store.select(substituirProdutoSelectors.isLoading)),
       filter(([, enviando]) => enviando),
       tap(() => (this.substituirProdutoService.entrouAlgo = true)),
       map(() => SubstituirProdutoActions.resetProdutos()),

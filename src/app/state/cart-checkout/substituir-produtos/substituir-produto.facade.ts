@@ -11,16 +11,16 @@ import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-
 export class SubstituirProdutoFacade {
   private readonly store = inject(Store);
 
-  readonly produtosIndisponiveis$ = this.store.select(substituirProdutoSelectors.getProdutosIndisponiveisArray());
+  readonly produtosIndisponiveis$ = this.store.select(substituirProdutoSelectors.getProdutosIndisponiveisArray);
   readonly produtoIndisponivelSelecionado$ = this.store.select(
-    substituirProdutoSelectors.getProdutoIndisponivelSelecionado(),
+    substituirProdutoSelectors.getProdutoIndisponivelSelecionado,
   );
   readonly produtoSubstitutoSelecionado$ = this.store.select(
-    substituirProdutoSelectors.getProdutoSubstitutoSelecionado(),
+    substituirProdutoSelectors.getProdutoSubstitutoSelecionado,
   );
-  readonly produtosSubstitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
+  readonly produtosSubstitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray);
 
-  readonly loading$ = this.store.select(substituirProdutoSelectors.isLoading());
+  readonly loading$ = this.store.select(substituirProdutoSelectors.isLoading);
   /** Emits when the replacements were added to the cart, or when the customer wants none. */
   readonly concluida$ = inject(Actions).pipe(ofType(SubstituirProdutoActions.resetProdutos));
 

@@ -10,32 +10,24 @@ const { selectAll: selectIndisponiveis } = indisponiveisAdapter.getSelectors();
 const { selectAll: selectSubstitutos } = substitutosAdapter.getSelectors();
 
 class SubstituirProdutoSelectors extends BaseSelectors<SubstituirProdutoState> {
-  getProdutosIndisponiveisArray() {
-    return this.select(({ data }) => selectIndisponiveis(data.produtosIndisponiveis));
-  }
+  readonly getProdutosIndisponiveisArray = this.select(({ data }) => selectIndisponiveis(data.produtosIndisponiveis));
 
-  getProdutoIndisponivelSelecionado() {
-    return this.select(
-      ({ data: { produtoIndisponivelId: id, produtosIndisponiveis } }) =>
-        (id !== null && produtosIndisponiveis.entities[id]) || null,
-    );
-  }
+  readonly getProdutoIndisponivelSelecionado = this.select(
+    ({ data: { produtoIndisponivelId: id, produtosIndisponiveis } }) =>
+      (id !== null && produtosIndisponiveis.entities[id]) || null,
+  );
 
   /** Leaves out replacements for products that are no longer in the list of unavailable products. */
-  getProdutosSubstitutosArray() {
-    return this.select(({ data: { produtosSubstitutos, produtosIndisponiveis } }) =>
-      selectSubstitutos(produtosSubstitutos).filter(
-        ({ idProdutoIndisponivel }) => produtosIndisponiveis.entities[idProdutoIndisponivel],
-      ),
-    );
-  }
+  readonly getProdutosSubstitutosArray = this.select(({ data: { produtosSubstitutos, produtosIndisponiveis } }) =>
+    selectSubstitutos(produtosSubstitutos).filter(
+      ({ idProdutoIndisponivel }) => produtosIndisponiveis.entities[idProdutoIndisponivel],
+    ),
+  );
 
-  getProdutoSubstitutoSelecionado() {
-    return this.select(
-      ({ data: { produtoIndisponivelId: id, produtosSubstitutos } }) =>
-        (id !== null && produtosSubstitutos.entities[id]) || null,
-    );
-  }
+  readonly getProdutoSubstitutoSelecionado = this.select(
+    ({ data: { produtoIndisponivelId: id, produtosSubstitutos } }) =>
+      (id !== null && produtosSubstitutos.entities[id]) || null,
+  );
 }
 
 export const substituirProdutoSelectors = new SubstituirProdutoSelectors(substituirProdutoFeatureKey);

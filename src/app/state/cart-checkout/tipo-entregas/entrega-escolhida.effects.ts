@@ -41,7 +41,7 @@ export class EntregaEscolhidaEffects {
     this.enderecoFacade.enderecoEntrega$.pipe(map(chaveDoEndereco)),
     this.tipoEntregaFacade.isEntrega$,
     this.cdFacade.cd$.pipe(map(({ id }) => id)),
-    this.store.select(carrinhoItensSelectors.getLidas()).pipe(
+    this.store.select(carrinhoItensSelectors.getLidas).pipe(
       map((linhas) => linhas?.map((linha) => `${linha.mercadoria_id} ${linha.quantidade}`).sort()),
       filter((linhas) => Boolean(linhas?.length)),
     ),

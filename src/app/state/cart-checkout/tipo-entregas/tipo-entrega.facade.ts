@@ -16,26 +16,26 @@ export class TipoEntregaFacade {
   private readonly tipoEntregaApiService = inject(TipoEntregaApiService);
   private readonly preferenciasService = inject(PreferenciasService);
 
-  private readonly filial$ = this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null));
-  readonly loading$ = this.store.select(tipoEntregasSelectors.isLoading());
-  readonly loaded$ = this.store.select(tipoEntregasSelectors.isLoaded());
-  readonly tiposEntregas$ = this.store.select(tipoEntregasSelectors.getAllTiposEntregasArray());
-  readonly isEntrega$ = this.store.select(tipoEntregasSelectors.isEntrega());
-  readonly tipoEntregaPadrao$ = this.store.select(tipoEntregasSelectors.tipoEntregaPadrao());
-  readonly tipoEntregaSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionada());
-  readonly tipoEntregaIdSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionadoId());
+  private readonly filial$ = this.store.select(filialSelectors.getData).pipe(filter((filial) => filial !== null));
+  readonly loading$ = this.store.select(tipoEntregasSelectors.isLoading);
+  readonly loaded$ = this.store.select(tipoEntregasSelectors.isLoaded);
+  readonly tiposEntregas$ = this.store.select(tipoEntregasSelectors.getAllTiposEntregasArray);
+  readonly isEntrega$ = this.store.select(tipoEntregasSelectors.isEntrega);
+  readonly tipoEntregaPadrao$ = this.store.select(tipoEntregasSelectors.tipoEntregaPadrao);
+  readonly tipoEntregaSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionada);
+  readonly tipoEntregaIdSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionadoId);
   /** True while the selected delivery type is read by its id, e.g. after a reload with an open purchase. */
-  readonly buscandoSelecionado$ = this.store.select(tipoEntregasSelectors.isBuscandoSelecionada());
+  readonly buscandoSelecionado$ = this.store.select(tipoEntregasSelectors.isBuscandoSelecionada);
   /**
    * 'tipos' if the delivery types couldn't be read, 'horarios' if the selected type's time slots couldn't be read; else
    * null.
    */
-  readonly naoLidos$ = this.store.select(tipoEntregasSelectors.getNaoLidos());
-  readonly horarioSelecionado$ = this.store.select(tipoEntregasSelectors.getHorarioSelecionado());
+  readonly naoLidos$ = this.store.select(tipoEntregasSelectors.getNaoLidos);
+  readonly horarioSelecionado$ = this.store.select(tipoEntregasSelectors.getHorarioSelecionado);
   readonly tipoEntregaEHorarioSelecionados$ = this.store.select(
     createSelector(
-      tipoEntregasSelectors.getTipoEntregaSelecionada(),
-      tipoEntregasSelectors.getHorarioSelecionado(),
+      tipoEntregasSelectors.getTipoEntregaSelecionada,
+      tipoEntregasSelectors.getHorarioSelecionado,
       (tipoEntrega, horario) => [tipoEntrega, horario] as const,
     ),
   );

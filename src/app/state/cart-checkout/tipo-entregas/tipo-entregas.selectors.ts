@@ -9,41 +9,24 @@ import {
 const { selectAll } = tipoEntregasAdapter.getSelectors();
 
 class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
-  isEntrega() {
-    return this.select(({ isEntrega }) => isEntrega);
-  }
-
-  tipoEntregaPadrao() {
-    return this.select(({ tipoEntregaPadrao }) => tipoEntregaPadrao);
-  }
+  readonly isEntrega = this.select(({ isEntrega }) => isEntrega);
+  readonly tipoEntregaPadrao = this.select(({ tipoEntregaPadrao }) => tipoEntregaPadrao);
 
   /** Emits a new array after every change of this feature's state, even if the types are the same. */
-  getAllTiposEntregasArray() {
-    return this.select((state) => selectAll(state).filter(({ exclusivo_televendas }) => !exclusivo_televendas));
-  }
+  readonly getAllTiposEntregasArray = this.select((state) =>
+    selectAll(state).filter(({ exclusivo_televendas }) => !exclusivo_televendas),
+  );
 
-  getTipoEntregaSelecionadoId() {
-    return this.select(({ tipoEntregaSelecionadaId }) => tipoEntregaSelecionadaId);
-  }
+  readonly getTipoEntregaSelecionadoId = this.select(({ tipoEntregaSelecionadaId }) => tipoEntregaSelecionadaId);
+  readonly isBuscandoSelecionada = this.select(({ buscandoSelecionada }) => buscandoSelecionada);
+  readonly getTipoEntregaSelecionada = this.select(({ tipoEntregaSelecionada }) => tipoEntregaSelecionada);
 
-  isBuscandoSelecionada() {
-    return this.select(({ buscandoSelecionada }) => buscandoSelecionada);
-  }
+  readonly getNaoLidos = this.select(({ tiposNaoLidos, horariosNaoLidos, tipoEntregaSelecionada: tipo }) => {
+    if (tiposNaoLidos) return 'tipos';
+    return horariosNaoLidos && tipo && faltamHorarios(tipo) ? 'horarios' : null;
+  });
 
-  getTipoEntregaSelecionada() {
-    return this.select(({ tipoEntregaSelecionada }) => tipoEntregaSelecionada);
-  }
-
-  getNaoLidos() {
-    return this.select(({ tiposNaoLidos, horariosNaoLidos, tipoEntregaSelecionada: tipo }) => {
-      if (tiposNaoLidos) return 'tipos';
-      return horariosNaoLidos && tipo && faltamHorarios(tipo) ? 'horarios' : null;
-    });
-  }
-
-  getHorarioSelecionado() {
-    return this.select(({ horarioSelecionado }) => horarioSelecionado);
-  }
+  readonly getHorarioSelecionado = this.select(({ horarioSelecionado }) => horarioSelecionado);
 }
 
 export const tipoEntregasSelectors = new TipoEntregasSelectors(tipoEntregasFeatureKey);

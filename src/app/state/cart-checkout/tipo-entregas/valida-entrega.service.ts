@@ -47,7 +47,7 @@ export class ValidaEntregaService {
   private readonly compra$ = inject(CompraEmProcessoProviderFacade).compraGuardada$;
   private readonly compraEncerrada$ = inject(CompraEmProcessoFacade).compraEncerrada$;
   private readonly semResposta$ = inject(Actions).pipe(ofType(TipoEntregasActions.getTipoEntregaPagamentoFailure));
-  private readonly encerrando$ = inject(Store).select(compraEmProcessoSelectors.isEncerrando()).pipe(filter(Boolean));
+  private readonly encerrando$ = inject(Store).select(compraEmProcessoSelectors.isEncerrando).pipe(filter(Boolean));
 
   private timer = Subscription.EMPTY;
   private check = Subscription.EMPTY;

@@ -7,9 +7,9 @@ import { aplicativoSelectors } from '@app/state/catalogue-customer/aplicativo/ap
 export class AplicativoFacade {
   private readonly store = inject(Store);
 
-  readonly error$ = this.store.select(aplicativoSelectors.getError());
-  readonly aplicativo$ = this.store.select(aplicativoSelectors.getData());
-  readonly emRevisao$ = this.store.select(aplicativoSelectors.emRevisao());
+  readonly error$ = this.store.select(aplicativoSelectors.getError);
+  readonly aplicativo$ = this.store.select(aplicativoSelectors.getData);
+  readonly emRevisao$ = this.store.select(aplicativoSelectors.emRevisao);
 
   init(): void {
     this.store.dispatch(AplicativoActions.init());

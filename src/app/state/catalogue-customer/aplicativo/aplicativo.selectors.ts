@@ -5,9 +5,7 @@ import {
 } from '@app/state/catalogue-customer/aplicativo/aplicativo.reducer';
 
 class AplicativoSelectors extends BaseSelectors<AplicativoState> {
-  emRevisao() {
-    return this.select(({ data }) => Boolean(data?.revisao));
-  }
+  readonly emRevisao = this.select(({ data }) => Boolean(data?.revisao));
 }
 
 export const aplicativoSelectors = new AplicativoSelectors(aplicativoFeatureKey);

@@ -14,15 +14,15 @@ const doDepartamento = (id: number | string) => `cm.id=${encodeURIComponent(id)}
 export class BannerFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(bannerSelectors.isLoading());
-  readonly bannersVitrine$ = this.store.select(bannerSelectors.getBannerVitrine());
-  readonly bannersVitrineEmBaixo$ = this.store.select(bannerSelectors.getBannerVitrineEmbaixo());
-  readonly bannersOfertas$ = this.store.select(bannerSelectors.getBannerOfertas());
-  readonly bannersReceitas$ = this.store.select(bannerSelectors.getBannerReceitas());
-  readonly bannersColecoes$ = this.store.select(bannerSelectors.getBannerColecoes());
-  readonly bannersColecao$ = this.store.select(bannerSelectors.getBannerColecao());
-  readonly bannersDepartamentos$ = this.store.select(bannerSelectors.getBannerDepartamentos());
-  readonly bannersInstitucionais$ = this.store.select(bannerSelectors.getBannerInstitucionais());
+  readonly loading$ = this.store.select(bannerSelectors.isLoading);
+  readonly bannersVitrine$ = this.store.select(bannerSelectors.getBannerVitrine);
+  readonly bannersVitrineEmBaixo$ = this.store.select(bannerSelectors.getBannerVitrineEmbaixo);
+  readonly bannersOfertas$ = this.store.select(bannerSelectors.getBannerOfertas);
+  readonly bannersReceitas$ = this.store.select(bannerSelectors.getBannerReceitas);
+  readonly bannersColecoes$ = this.store.select(bannerSelectors.getBannerColecoes);
+  readonly bannersColecao$ = this.store.select(bannerSelectors.getBannerColecao);
+  readonly bannersDepartamentos$ = this.store.select(bannerSelectors.getBannerDepartamentos);
+  readonly bannersInstitucionais$ = this.store.select(bannerSelectors.getBannerInstitucionais);
 
   getBannersVitrineSuperior(): void {
     this.load(LocalizacaoBanner.VITRINE_SUPERIOR, 'vitrine');

@@ -7,12 +7,12 @@ import { campanhaDeIndicacaoSelectors } from '@app/state/catalogue-customer/camp
 export class CampanhaIndicacaoFacade {
   private readonly store = inject(Store);
 
-  readonly campanhaIndicacao$ = this.store.select(campanhaDeIndicacaoSelectors.getCampanhaIndicacaoSelector());
-  readonly campanhaNaoLida$ = this.store.select(campanhaDeIndicacaoSelectors.getCampanhaNaoLida());
+  readonly campanhaIndicacao$ = this.store.select(campanhaDeIndicacaoSelectors.getCampanhaIndicacaoSelector);
+  readonly campanhaNaoLida$ = this.store.select(campanhaDeIndicacaoSelectors.getCampanhaNaoLida);
   readonly cuponsDescontoIndicacao$ = this.store.select(
-    campanhaDeIndicacaoSelectors.getCampanhaIndicacaoDescontosSelector(),
+    campanhaDeIndicacaoSelectors.getCampanhaIndicacaoDescontosSelector,
   );
-  readonly cuponsNaoLidos$ = this.store.select(campanhaDeIndicacaoSelectors.getCuponsNaoLidos());
+  readonly cuponsNaoLidos$ = this.store.select(campanhaDeIndicacaoSelectors.getCuponsNaoLidos);
 
   getCampanhaIndicacao(): void {
     this.store.dispatch(CampanhaDeIndicacaoActions.getCampanhaIndicacao());

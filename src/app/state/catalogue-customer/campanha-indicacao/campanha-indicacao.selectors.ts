@@ -5,21 +5,10 @@ import {
 } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.reducer';
 
 class CampanhaDeIndicacaoSelectors extends BaseSelectors<CampanhaDeIndicacaoState> {
-  getCampanhaIndicacaoSelector() {
-    return this.select(({ data }) => data.campanhaIndicacao);
-  }
-
-  getCampanhaNaoLida() {
-    return this.select(({ data }) => data.campanhaNaoLida);
-  }
-
-  getCuponsNaoLidos() {
-    return this.select(({ data }) => data.cuponsNaoLidos);
-  }
-
-  getCampanhaIndicacaoDescontosSelector() {
-    return this.select(({ data }) => data.cuponsDesconto);
-  }
+  readonly getCampanhaIndicacaoSelector = this.select(({ data }) => data.campanhaIndicacao);
+  readonly getCampanhaNaoLida = this.select(({ data }) => data.campanhaNaoLida);
+  readonly getCuponsNaoLidos = this.select(({ data }) => data.cuponsNaoLidos);
+  readonly getCampanhaIndicacaoDescontosSelector = this.select(({ data }) => data.cuponsDesconto);
 }
 
 export const campanhaDeIndicacaoSelectors = new CampanhaDeIndicacaoSelectors(campanhaDeIndicacaoFeatureKey);

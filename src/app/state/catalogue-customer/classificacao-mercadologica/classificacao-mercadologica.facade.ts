@@ -8,10 +8,10 @@ import { classificacaoMercadologicaSelectors } from '@app/state/catalogue-custom
 export class ClassificacaoMercadologicaFacade {
   private readonly store = inject(Store);
 
-  readonly arvore$ = this.store.select(classificacaoMercadologicaSelectors.loadArvore());
-  readonly loaded$ = this.store.select(classificacaoMercadologicaSelectors.isLoaded());
-  readonly loading$ = this.store.select(classificacaoMercadologicaSelectors.isLoading());
-  readonly error$ = this.store.select(classificacaoMercadologicaSelectors.getError());
+  readonly arvore$ = this.store.select(classificacaoMercadologicaSelectors.loadArvore);
+  readonly loaded$ = this.store.select(classificacaoMercadologicaSelectors.isLoaded);
+  readonly loading$ = this.store.select(classificacaoMercadologicaSelectors.isLoading);
+  readonly error$ = this.store.select(classificacaoMercadologicaSelectors.getError);
 
   loadArvore(): void {
     this.store.dispatch(ClassificacaoMercadologicaActions.loadArvore());

@@ -5,9 +5,7 @@ import {
 } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.reducer';
 
 class ClassificacaoMercadologicaSelectors extends BaseSelectors<ClassificacaoMercadologicaState> {
-  loadArvore() {
-    return this.select(({ data }) => data.arvore);
-  }
+  readonly loadArvore = this.select(({ data }) => data.arvore);
 }
 
 export const classificacaoMercadologicaSelectors = new ClassificacaoMercadologicaSelectors(

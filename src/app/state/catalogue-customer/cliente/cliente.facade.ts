@@ -27,12 +27,12 @@ export class ClienteFacade {
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly redefinirSenhaWsService = inject(RedefinirSenhaWsService);
   private readonly clienteTokenService = inject(ClienteTokenService);
-  private readonly filial$ = this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null));
+  private readonly filial$ = this.store.select(filialSelectors.getData).pipe(filter((filial) => filial !== null));
 
-  readonly loading$ = this.store.select(clienteSelectors.isLoading());
-  readonly cliente$ = this.store.select(clienteSelectors.getCliente());
+  readonly loading$ = this.store.select(clienteSelectors.isLoading);
+  readonly cliente$ = this.store.select(clienteSelectors.getCliente);
   private readonly login$ = this.store
-    .select(clienteSelectors.getLogin())
+    .select(clienteSelectors.getLogin)
     .pipe(
       filter(
         ({ temCliente, aguardaCliente }) => temCliente || !(aguardaCliente ?? this.clienteTokenService.getToken()),
@@ -65,11 +65,11 @@ export class ClienteFacade {
    * store has sent this information.
    */
   readonly solicitacaoSMSEfetuada$ = this.store
-    .select(clienteSelectors.getSolicitacaoPin())
+    .select(clienteSelectors.getSolicitacaoPin)
     .pipe(filter((solicitacao) => solicitacao !== null));
   /** True if the customer's mobile number is validated; false until the store has sent this information. */
   readonly telefoneValidado$ = this.store
-    .select(clienteSelectors.getSolicitacaoPin())
+    .select(clienteSelectors.getSolicitacaoPin)
     .pipe(map((solicitacao) => Boolean(solicitacao?.telefone_celular_validado)));
   readonly validarOTPSuccess$ = inject(Actions).pipe(ofType(ClienteActions.validarOTPSuccess));
   readonly codigoEnviado$ = inject(Actions).pipe(

@@ -8,11 +8,11 @@ import { colecaoSelectors } from '@app/state/catalogue-customer/colecao/colecao.
 export class ColecaoFacade {
   private readonly store = inject(Store);
 
-  readonly loaded$ = this.store.select(colecaoSelectors.isLoaded());
-  readonly error$ = this.store.select(colecaoSelectors.getError());
-  readonly hasError$ = this.store.select(colecaoSelectors.hasError());
-  readonly colecoes$ = this.store.select(colecaoSelectors.getAllColecoesArray());
-  readonly colecaoSelecionada$ = this.store.select(colecaoSelectors.getColecoesSelecionada());
+  readonly loaded$ = this.store.select(colecaoSelectors.isLoaded);
+  readonly error$ = this.store.select(colecaoSelectors.getError);
+  readonly hasError$ = this.store.select(colecaoSelectors.hasError);
+  readonly colecoes$ = this.store.select(colecaoSelectors.getAllColecoesArray);
+  readonly colecaoSelecionada$ = this.store.select(colecaoSelectors.getColecoesSelecionada);
 
   getColecoes(): void {
     this.store.dispatch(ColecaoActions.getColecoes());

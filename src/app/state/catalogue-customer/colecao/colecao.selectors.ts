@@ -8,13 +8,11 @@ import {
 const { selectAll } = colecaoAdapter.getSelectors();
 
 class ColecaoSelectors extends BaseSelectors<ColecaoState> {
-  getAllColecoesArray() {
-    return this.select(selectAll);
-  }
+  readonly getAllColecoesArray = this.select(selectAll);
 
-  getColecoesSelecionada() {
-    return this.select(({ colecaoSelecionadaId: id, entities }) => (id !== null && entities[id]) || null);
-  }
+  readonly getColecoesSelecionada = this.select(
+    ({ colecaoSelecionadaId: id, entities }) => (id !== null && entities[id]) || null,
+  );
 }
 
 export const colecaoSelectors = new ColecaoSelectors(colecaoFeatureKey);

@@ -9,26 +9,26 @@ import { compraSelectors } from '@app/state/catalogue-customer/compra/compra.sel
 export class CompraFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(compraSelectors.isLoading());
-  readonly hasError$ = this.store.select(compraSelectors.hasError());
-  readonly error$ = this.store.select(compraSelectors.getError());
+  readonly loading$ = this.store.select(compraSelectors.isLoading);
+  readonly hasError$ = this.store.select(compraSelectors.hasError);
+  readonly error$ = this.store.select(compraSelectors.getError);
 
-  readonly compras$ = this.store.select(compraSelectors.getCompras());
+  readonly compras$ = this.store.select(compraSelectors.getCompras);
   /** The request status of each list of purchases. */
-  readonly listas$ = this.store.select(compraSelectors.getListas());
-  readonly comprasEmAberto$ = this.store.select(compraSelectors.getComprasEmAberto());
-  readonly trocaDevolucao$ = this.store.select(compraSelectors.getTrocaDevolucao());
+  readonly listas$ = this.store.select(compraSelectors.getListas);
+  readonly comprasEmAberto$ = this.store.select(compraSelectors.getComprasEmAberto);
+  readonly trocaDevolucao$ = this.store.select(compraSelectors.getTrocaDevolucao);
   /** All purchases, exchanges and returns in the state, no matter which request has read them. */
-  readonly comprasTrocasDevolucao$ = this.store.select(compraSelectors.getComprasTrocasDevolucao());
-  readonly prazoTroca$ = this.store.select(compraSelectors.getPrazoTroca());
-  readonly prazoDevolucao$ = this.store.select(compraSelectors.getPrazoDevolucao());
+  readonly comprasTrocasDevolucao$ = this.store.select(compraSelectors.getComprasTrocasDevolucao);
+  readonly prazoTroca$ = this.store.select(compraSelectors.getPrazoTroca);
+  readonly prazoDevolucao$ = this.store.select(compraSelectors.getPrazoDevolucao);
 
-  readonly compra$ = this.store.select(compraSelectors.getCompraSelecionada());
-  readonly compraNaoLida$ = this.store.select(compraSelectors.getCompraSelecionadaNaoLida());
+  readonly compra$ = this.store.select(compraSelectors.getCompraSelecionada);
+  readonly compraNaoLida$ = this.store.select(compraSelectors.getCompraSelecionadaNaoLida);
   readonly produtosCompraSelecionada$ = this.store.select(
-    compraSelectors.getProdutosCompraSelecionadaAgrupadosPorDepartamento(),
+    compraSelectors.getProdutosCompraSelecionadaAgrupadosPorDepartamento,
   );
-  readonly perguntas$ = this.store.select(compraSelectors.getPerguntasCompra());
+  readonly perguntas$ = this.store.select(compraSelectors.getPerguntasCompra);
 
   /** Emits each purchase as soon as it has been read. `compra$` may emit an older copy first. */
   readonly compraLida$ = inject(Actions).pipe(

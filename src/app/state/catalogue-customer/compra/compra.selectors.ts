@@ -12,63 +12,37 @@ const encerradas: readonly number[] = [CompraStatus.CANCELADA, CompraStatus.FINA
 const isCompra = ({ tipo_compra }: Compra) => tipo_compra === CompraTipo.COMPRAS;
 
 class CompraSelectors extends BaseSelectors<CompraState> {
-  getComprasArray() {
-    return this.select(selectAll);
-  }
+  readonly getComprasArray = this.select(selectAll);
+  readonly getComprasTrocasDevolucao = this.getComprasArray;
+  readonly getCompras = createSelector(this.getComprasArray, (compras) => compras.filter(isCompra));
+  readonly getListas = this.select(({ listas }) => listas);
 
-  getComprasTrocasDevolucao() {
-    return this.getComprasArray();
-  }
+  readonly getTrocaDevolucao = createSelector(this.getComprasArray, (compras) =>
+    compras.filter((compra) => !isCompra(compra)),
+  );
 
-  getCompras() {
-    return createSelector(this.getComprasArray(), (compras) => compras.filter(isCompra));
-  }
+  readonly getComprasEmAberto = createSelector(this.getCompras, (compras) =>
+    compras.filter(({ compra_status_id }) => !encerradas.includes(compra_status_id)),
+  );
 
-  getListas() {
-    return this.select(({ listas }) => listas);
-  }
+  readonly getPrazoTroca = this.select(({ data }) => data.prazoTroca);
+  readonly getPrazoDevolucao = this.select(({ data }) => data.prazoDevolucao);
+  readonly getPerguntasCompra = this.select(({ data }) => data.perguntas);
 
-  getTrocaDevolucao() {
-    return createSelector(this.getComprasArray(), (compras) => compras.filter((compra) => !isCompra(compra)));
-  }
+  readonly getCompraSelecionada = this.select(({ compraSelecionadaId, entities }) =>
+    compraSelecionadaId === null ? null : (entities[compraSelecionadaId] ?? null),
+  );
 
-  getComprasEmAberto() {
-    return createSelector(this.getCompras(), (compras) =>
-      compras.filter(({ compra_status_id }) => !encerradas.includes(compra_status_id)),
-    );
-  }
+  readonly getCompraSelecionadaNaoLida = this.select(
+    ({ compraSelecionadaId, compraNaoLidaId }) => compraNaoLidaId !== null && compraNaoLidaId === compraSelecionadaId,
+  );
 
-  getPrazoTroca() {
-    return this.select(({ data }) => data.prazoTroca);
-  }
+  readonly getProdutosCompraSelecionada = createSelector(this.getCompraSelecionada, (compra) => compra?.produtos ?? []);
 
-  getPrazoDevolucao() {
-    return this.select(({ data }) => data.prazoDevolucao);
-  }
-
-  getPerguntasCompra() {
-    return this.select(({ data }) => data.perguntas);
-  }
-
-  getCompraSelecionada() {
-    return this.select(({ compraSelecionadaId, entities }) =>
-      compraSelecionadaId === null ? null : (entities[compraSelecionadaId] ?? null),
-    );
-  }
-
-  getCompraSelecionadaNaoLida() {
-    return this.select(
-      ({ compraSelecionadaId, compraNaoLidaId }) => compraNaoLidaId !== null && compraNaoLidaId === compraSelecionadaId,
-    );
-  }
-
-  getProdutosCompraSelecionada() {
-    return createSelector(this.getCompraSelecionada(), (compra) => compra?.produtos ?? []);
-  }
-
-  getProdutosCompraSelecionadaAgrupadosPorDepartamento() {
-    return createSelector(this.getProdutosCompraSelecionada(), agruparPorDepartamento);
-  }
+  readonly getProdutosCompraSelecionadaAgrupadosPorDepartamento = createSelector(
+    this.getProdutosCompraSelecionada,
+    agruparPorDepartamento,
+  );
 }
 
 export const compraSelectors = new CompraSelectors(compraFeatureKey);

@@ -8,10 +8,10 @@ import { configuracaoOmnichannelSelectors } from '@app/state/catalogue-customer/
 export class ConfiguracaoOmnichannelFacade {
   private readonly store = inject(Store);
 
-  readonly configuracoes$ = this.store.select(configuracaoOmnichannelSelectors.getData());
-  readonly loading$ = this.store.select(configuracaoOmnichannelSelectors.isLoading());
-  readonly hasError$ = this.store.select(configuracaoOmnichannelSelectors.hasError());
-  readonly error$ = this.store.select(configuracaoOmnichannelSelectors.getError());
+  readonly configuracoes$ = this.store.select(configuracaoOmnichannelSelectors.getData);
+  readonly loading$ = this.store.select(configuracaoOmnichannelSelectors.isLoading);
+  readonly hasError$ = this.store.select(configuracaoOmnichannelSelectors.hasError);
+  readonly error$ = this.store.select(configuracaoOmnichannelSelectors.getError);
 
   loadConfiguracaoOmnichannel(): void {
     this.store.dispatch(ConfiguracaoOmnichannelActions.loadConfiguracaoOmnichannel());

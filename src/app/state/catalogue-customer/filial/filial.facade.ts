@@ -8,9 +8,9 @@ import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.sel
 export class FilialFacade {
   private readonly store = inject(Store);
 
-  readonly filial$ = this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null));
-  readonly permitirSalvarCartao$ = this.store.select(filialSelectors.permitirSalvarCartao());
-  readonly permitirBandeiraAutomatica$ = this.store.select(filialSelectors.permitirBandeiraAutomatica());
+  readonly filial$ = this.store.select(filialSelectors.getData).pipe(filter((filial) => filial !== null));
+  readonly permitirSalvarCartao$ = this.store.select(filialSelectors.permitirSalvarCartao);
+  readonly permitirBandeiraAutomatica$ = this.store.select(filialSelectors.permitirBandeiraAutomatica);
 
   getFilialPorLumetraFilialId(lumetraFilialId: number): void {
     this.store.dispatch(FilialActions.getFilialPorLumetraFilialId({ lumetraFilialId }));

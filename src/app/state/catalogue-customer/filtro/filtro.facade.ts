@@ -25,15 +25,15 @@ export class FiltroFacade {
   private readonly store = inject(Store);
   private readonly actions$ = inject(Actions);
 
-  readonly error$ = this.store.select(filtroSelectors.getError());
-  readonly loaded$ = this.store.select(filtroSelectors.isLoaded());
-  readonly filtroAtivoPagina$ = this.store.select(filtroSelectors.getFiltroAtivoPagina());
-  readonly filtroAtivo$ = this.store.select(filtroSelectors.getFiltroAtivo());
-  readonly filtroClassificacaoMercadologica$ = this.store.select(filtroSelectors.getFiltroClassificacaoMercadologica());
-  readonly filtrosBusca$ = this.store.select(filtroSelectors.getFiltrosBusca());
-  readonly filtroFavoritos$ = this.store.select(filtroSelectors.getFiltroFavoritos());
-  readonly filtroMinhasListas$ = this.store.select(filtroSelectors.getFiltroMinhasListas());
-  readonly filtrosOfertas$ = this.store.select(filtroSelectors.getFiltrosOfertas());
+  readonly error$ = this.store.select(filtroSelectors.getError);
+  readonly loaded$ = this.store.select(filtroSelectors.isLoaded);
+  readonly filtroAtivoPagina$ = this.store.select(filtroSelectors.getFiltroAtivoPagina);
+  readonly filtroAtivo$ = this.store.select(filtroSelectors.getFiltroAtivo);
+  readonly filtroClassificacaoMercadologica$ = this.store.select(filtroSelectors.getFiltroClassificacaoMercadologica);
+  readonly filtrosBusca$ = this.store.select(filtroSelectors.getFiltrosBusca);
+  readonly filtroFavoritos$ = this.store.select(filtroSelectors.getFiltroFavoritos);
+  readonly filtroMinhasListas$ = this.store.select(filtroSelectors.getFiltroMinhasListas);
+  readonly filtrosOfertas$ = this.store.select(filtroSelectors.getFiltrosOfertas);
 
   /** The whole app shares this object, so copy it before changing it. */
   readonly filtroOrdenacao: Filtro = {

@@ -18,14 +18,14 @@ export class IngredienteReceitaFacade {
   private readonly receitasService = inject(ReceitasService);
   private readonly bucketsService = inject(BucketsService);
 
-  readonly error$ = this.store.select(ingredientesReceitaSelectors.getError());
+  readonly error$ = this.store.select(ingredientesReceitaSelectors.getError);
   readonly itensAtualizadosENaoAtualizados$ = this.store.select(
-    ingredientesReceitaSelectors.getItemsAtualizadosENaoAtualizados(),
+    ingredientesReceitaSelectors.getItemsAtualizadosENaoAtualizados,
   );
 
   private readonly lojaAtual$ = combineLatest([
-    this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null)),
-    this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(filter((cd) => cd !== null)),
+    this.store.select(filialSelectors.getData).pipe(filter((filial) => filial !== null)),
+    this.store.select(centroDistribuicaoSelectors.getCdSelecionado).pipe(filter((cd) => cd !== null)),
     this.store
       .select(bucketsSelectors.getLocalizacao(BucketTipo.Produto))
       .pipe(filter((bucket) => bucket !== undefined)),

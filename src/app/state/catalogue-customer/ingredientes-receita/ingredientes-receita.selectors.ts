@@ -7,12 +7,10 @@ import {
 
 class IngredientesReceitaSelectors extends BaseSelectors<IngredientesReceitaState> {
   /** `itensAtualizado` and `itensNaoAtualizados` are null until the store has answered. */
-  getItemsAtualizadosENaoAtualizados() {
-    return createSelector(this.getData(), (data) => ({
-      itensAtualizado: data?.itensAtualizado ?? null,
-      itensNaoAtualizados: data?.itensNaoAtualizados ?? null,
-    }));
-  }
+  readonly getItemsAtualizadosENaoAtualizados = createSelector(this.getData, (data) => ({
+    itensAtualizado: data?.itensAtualizado ?? null,
+    itensNaoAtualizados: data?.itensNaoAtualizados ?? null,
+  }));
 }
 
 export const ingredientesReceitaSelectors = new IngredientesReceitaSelectors(ingredientesReceitaFeatureKey);

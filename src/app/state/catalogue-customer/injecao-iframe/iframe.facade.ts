@@ -8,7 +8,7 @@ import { injecaoIframeSelectors } from '@app/state/catalogue-customer/injecao-if
 export class IframeFacade {
   private readonly store = inject(Store);
 
-  readonly iframes$ = this.store.select(injecaoIframeSelectors.getData());
+  readonly iframes$ = this.store.select(injecaoIframeSelectors.getData);
 
   getIframes(dispositivo: TipoDispositivo = TipoDispositivo.APLICATIVO): void {
     this.store.dispatch(InjecaoIframeActions.getIframes({ dispositivo }));

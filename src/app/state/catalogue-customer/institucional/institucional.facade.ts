@@ -11,9 +11,9 @@ export class InstitucionalFacade {
   private readonly store = inject(Store);
 
   /** The page "Sobre" comes first. */
-  readonly paginas$ = this.store.select(institucionalSelectors.getData());
-  readonly hasError$ = this.store.select(institucionalSelectors.hasError());
-  readonly paginasSite$ = this.store.select(institucionalSelectors.getPaginasSite());
+  readonly paginas$ = this.store.select(institucionalSelectors.getData);
+  readonly hasError$ = this.store.select(institucionalSelectors.hasError);
+  readonly paginasSite$ = this.store.select(institucionalSelectors.getPaginasSite);
   /**
    * Emits the privacy policy, or undefined if the store has none. Waits until the store's pages have been read, and
    * fails if they can't be read.
@@ -23,7 +23,7 @@ export class InstitucionalFacade {
     () => this.getPaginasInstitucionais(),
     inject(Actions).pipe(ofType(InstitucionalActions.getPaginasInstitucionaisFailure)),
   ).pipe(
-    switchMap(() => this.store.select(institucionalSelectors.getPoliticaDePrivacidadePage())),
+    switchMap(() => this.store.select(institucionalSelectors.getPoliticaDePrivacidadePage)),
     take(1),
   );
 

@@ -4,15 +4,13 @@ import { institucionalFeatureKey } from '@app/state/catalogue-customer/instituci
 import { type InstitucionalState } from '@app/state/catalogue-customer/institucional/institucional.reducer';
 
 class InstitucionalSelectors extends BaseSelectors<InstitucionalState> {
-  getPoliticaDePrivacidadePage() {
-    return this.select(({ data }) => data.find(({ slug }) => slug === 'politica-de-privacidade'));
-  }
+  readonly getPoliticaDePrivacidadePage = this.select(({ data }) =>
+    data.find(({ slug }) => slug === 'politica-de-privacidade'),
+  );
 
-  getPaginasSite() {
-    return createSelector(this.getData(), (paginas) =>
-      paginas.filter(({ aplicacao }) => aplicacao === 'todos' || aplicacao === 'site'),
-    );
-  }
+  readonly getPaginasSite = createSelector(this.getData, (paginas) =>
+    paginas.filter(({ aplicacao }) => aplicacao === 'todos' || aplicacao === 'site'),
+  );
 }
 
 export const institucionalSelectors = new InstitucionalSelectors(institucionalFeatureKey);

@@ -89,7 +89,7 @@ export class ListaItensEffects {
     this.actions$.pipe(
       ofType(ListaItensActions.nextPage),
       switchMap(({ listaId, departamentoId }) =>
-        combineLatest([this.filialECd$, this.bucketProduto$, this.store.select(listaItensSelectors.getPagina())]).pipe(
+        combineLatest([this.filialECd$, this.bucketProduto$, this.store.select(listaItensSelectors.getPagina)]).pipe(
           take(1),
           filter(([, , pagina]) => temMais(pagina)),
           switchMap(([[filial, cd], bucket, pagina]) =>
@@ -189,7 +189,7 @@ export class ListaItensEffects {
       this.incluirProdutosService.incluir({
         nome: ({ listaId }) => `lista ${listaId}`,
         enviar: ({ listaId }, filialId, cdId) =>
-          this.store.select(listaItensSelectors.isTudoRespondido()).pipe(
+          this.store.select(listaItensSelectors.isTudoRespondido).pipe(
             filter(Boolean),
             take(1),
             switchMap(() => this.listaItensApiService.adicionarItensListaNoCarrinho(filialId, cdId, listaId)),

@@ -9,17 +9,17 @@ export class ListaItensFacade {
   private readonly store = inject(Store);
 
   /** The list to which the products belong. If only one department was requested, also the id of this department. */
-  readonly pedido$ = this.store.select(listaItensSelectors.getPedido());
-  readonly itensDaLista$ = this.store.select(listaItensSelectors.getItensMinhaListaArray());
-  readonly itensDaListaTipoCarrinho$ = this.store.select(listaItensSelectors.getItensMinhaListaTipoCarrinho());
-  readonly pagina$ = this.store.select(listaItensSelectors.getPagina());
-  readonly loaded$ = this.store.select(listaItensSelectors.isLoaded());
-  readonly hasError$ = this.store.select(listaItensSelectors.hasError());
-  readonly error$ = this.store.select(listaItensSelectors.getError());
+  readonly pedido$ = this.store.select(listaItensSelectors.getPedido);
+  readonly itensDaLista$ = this.store.select(listaItensSelectors.getItensMinhaListaArray);
+  readonly itensDaListaTipoCarrinho$ = this.store.select(listaItensSelectors.getItensMinhaListaTipoCarrinho);
+  readonly pagina$ = this.store.select(listaItensSelectors.getPagina);
+  readonly loaded$ = this.store.select(listaItensSelectors.isLoaded);
+  readonly hasError$ = this.store.select(listaItensSelectors.hasError);
+  readonly error$ = this.store.select(listaItensSelectors.getError);
   /** True if the store has answered all changes of shopping lists. */
-  readonly tudoRespondido$ = this.store.select(listaItensSelectors.isTudoRespondido());
+  readonly tudoRespondido$ = this.store.select(listaItensSelectors.isTudoRespondido);
   readonly itemAdicionado$ = inject(Actions).pipe(ofType(ListaItensActions.editItemListaSuccess));
-  private readonly loading = this.store.selectSignal(listaItensSelectors.isLoading());
+  private readonly loading = this.store.selectSignal(listaItensSelectors.isLoading);
 
   getItensMinhaLista(listaId: number, departamentoId?: number): void {
     this.store.dispatch(ListaItensActions.getItensMinhaLista({ listaId, departamentoId }));

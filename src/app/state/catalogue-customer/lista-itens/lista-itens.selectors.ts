@@ -10,44 +10,32 @@ import {
 const { selectAll } = listaItensAdapter.getSelectors();
 
 class ListaItensSelectors extends BaseSelectors<ListaItensState> {
-  getItensMinhaListaArray() {
-    return this.select(({ data }) => selectAll(data));
-  }
+  readonly getItensMinhaListaArray = this.select(({ data }) => selectAll(data));
+  readonly getPedido = this.select(({ pedido }) => pedido);
 
   /**
    * Returns the quantities of the products on the list, in the format that product cards expect from the cart. Includes
    * changes that the store hasn't answered yet. If the store refuses a change, the old quantity shows again.
    */
-  getItensMinhaListaTipoCarrinho() {
-    return createSelector(
-      this.getItensMinhaListaArray(),
-      this.getPedido(),
-      this.select(({ porResponder }) => porResponder),
-      (itens, pedido, porResponder): Record<number, MercadoriaCarrinho> => {
-        const mudancas = porResponder.filter(
-          ({ listaId, quantidade }) => listaId === pedido?.listaId && quantidade !== undefined,
-        );
-        return Object.fromEntries(
-          [...itens, ...mudancas].map(({ produto_id, quantidade }) => [
-            produto_id,
-            { item_id: produto_id, quantidade: quantidade || 0, observacao: '' },
-          ]),
-        );
-      },
-    );
-  }
+  readonly getItensMinhaListaTipoCarrinho = createSelector(
+    this.getItensMinhaListaArray,
+    this.getPedido,
+    this.select(({ porResponder }) => porResponder),
+    (itens, pedido, porResponder): Record<number, MercadoriaCarrinho> => {
+      const mudancas = porResponder.filter(
+        ({ listaId, quantidade }) => listaId === pedido?.listaId && quantidade !== undefined,
+      );
+      return Object.fromEntries(
+        [...itens, ...mudancas].map(({ produto_id, quantidade }) => [
+          produto_id,
+          { item_id: produto_id, quantidade: quantidade || 0, observacao: '' },
+        ]),
+      );
+    },
+  );
 
-  isTudoRespondido() {
-    return this.select(({ porResponder }) => !porResponder.length);
-  }
-
-  getPedido() {
-    return this.select(({ pedido }) => pedido);
-  }
-
-  getPagina() {
-    return this.select(({ pagina }) => pagina);
-  }
+  readonly isTudoRespondido = this.select(({ porResponder }) => !porResponder.length);
+  readonly getPagina = this.select(({ pagina }) => pagina);
 }
 
 export const listaItensSelectors = new ListaItensSelectors(listaItensFeatureKey);

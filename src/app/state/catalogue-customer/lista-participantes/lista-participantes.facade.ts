@@ -7,7 +7,7 @@ import { listaParticipantesSelectors } from '@app/state/catalogue-customer/lista
 export class ListaParticipantesFacade {
   private readonly store = inject(Store);
 
-  readonly participantesDaLista$ = this.store.select(listaParticipantesSelectors.getParticipantesMinhaListaArray());
+  readonly participantesDaLista$ = this.store.select(listaParticipantesSelectors.getParticipantesMinhaListaArray);
 
   getParticipatesMinhaLista(listaId: number): void {
     this.store.dispatch(ListaParticipantesActions.getParticipantesLista({ listaId }));

@@ -8,9 +8,7 @@ import {
 const { selectAll } = listaParticipantesAdapter.getSelectors();
 
 class ListaParticipantesSelectors extends BaseSelectors<ListaParticipantesState> {
-  getParticipantesMinhaListaArray() {
-    return this.select(({ data }) => selectAll(data));
-  }
+  readonly getParticipantesMinhaListaArray = this.select(({ data }) => selectAll(data));
 }
 
 export const listaParticipantesSelectors = new ListaParticipantesSelectors(listaParticipantesFeatureKey);

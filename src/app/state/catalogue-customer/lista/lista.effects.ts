@@ -28,7 +28,7 @@ export class ListaEffects {
   private readonly listaApiService = inject(ListaApiService);
   private readonly cdFacade = inject(CdFacade);
   private readonly messageService = inject(MessageService);
-  private readonly listas$ = inject(Store).select(listaSelectors.getListas());
+  private readonly listas$ = inject(Store).select(listaSelectors.getListas);
 
   /**
    * Loads the shopping lists, and loads them again after each change of a list. The answer to an earlier request may

@@ -20,15 +20,15 @@ export class ListaFacade {
   private readonly listaApiService = inject(ListaApiService);
   private readonly listaWsService = inject(ListaWsService);
 
-  readonly loaded$ = this.store.select(listaSelectors.isListasLoaded());
-  readonly listasNaoLidas$ = this.store.select(listaSelectors.getListasNaoLidas());
-  readonly error$ = this.store.select(listaSelectors.getError());
+  readonly loaded$ = this.store.select(listaSelectors.isListasLoaded);
+  readonly listasNaoLidas$ = this.store.select(listaSelectors.getListasNaoLidas);
+  readonly error$ = this.store.select(listaSelectors.getError);
   /** True if the last request about a single list has failed. */
-  readonly hasError$ = this.store.select(listaSelectors.hasError());
-  readonly minhasListas$ = this.store.select(listaSelectors.getMinhasListasArray());
-  readonly compartilhadas$ = this.store.select(listaSelectors.getListasCompartilhadasArray());
-  readonly minhasListasECompartilhadas$ = this.store.select(listaSelectors.getListasArray());
-  readonly listaSelecionada$ = this.store.select(listaSelectors.getListaSelecionada());
+  readonly hasError$ = this.store.select(listaSelectors.hasError);
+  readonly minhasListas$ = this.store.select(listaSelectors.getMinhasListasArray);
+  readonly compartilhadas$ = this.store.select(listaSelectors.getListasCompartilhadasArray);
+  readonly minhasListasECompartilhadas$ = this.store.select(listaSelectors.getListasArray);
+  readonly listaSelecionada$ = this.store.select(listaSelectors.getListaSelecionada);
   readonly criarListaSuccess$ = inject(Actions).pipe(ofType(ListaActions.criarListaSuccess));
 
   getListas(): void {

@@ -6,35 +6,23 @@ import { listaAdapter, listaFeatureKey, type ListaState } from '@app/state/catal
 const { selectAll, selectEntities } = listaAdapter.getSelectors();
 
 class ListaSelectors extends BaseSelectors<ListaState> {
-  getListas() {
-    return this.select(({ data }) => selectEntities(data.listas));
-  }
+  readonly getListas = this.select(({ data }) => selectEntities(data.listas));
+  readonly getListasArray = this.select(({ data }) => selectAll(data.listas));
 
-  getListasArray() {
-    return this.select(({ data }) => selectAll(data.listas));
-  }
+  readonly getMinhasListasArray = createSelector(this.getListasArray, (listas) =>
+    listas.filter(({ compartilhada }) => !compartilhada),
+  );
 
-  getMinhasListasArray() {
-    return createSelector(this.getListasArray(), (listas) => listas.filter(({ compartilhada }) => !compartilhada));
-  }
+  readonly getListasCompartilhadasArray = createSelector(this.getListasArray, (listas) =>
+    listas.filter(({ compartilhada }) => compartilhada),
+  );
 
-  getListasCompartilhadasArray() {
-    return createSelector(this.getListasArray(), (listas) => listas.filter(({ compartilhada }) => compartilhada));
-  }
+  readonly isListasLoaded = this.select(({ statusListas }) => isLoaded(statusListas));
+  readonly getListasNaoLidas = this.select(({ statusListas }) => statusListas === RequestStatus.ERROR);
 
-  isListasLoaded() {
-    return this.select(({ statusListas }) => isLoaded(statusListas));
-  }
-
-  getListasNaoLidas() {
-    return this.select(({ statusListas }) => statusListas === RequestStatus.ERROR);
-  }
-
-  getListaSelecionada() {
-    return this.select(({ data: { listas, listaSelecionadaId } }) =>
-      listaSelecionadaId === null ? null : (listas.entities[listaSelecionadaId] ?? null),
-    );
-  }
+  readonly getListaSelecionada = this.select(({ data: { listas, listaSelecionadaId } }) =>
+    listaSelecionadaId === null ? null : (listas.entities[listaSelecionadaId] ?? null),
+  );
 }
 
 export const listaSelectors = new ListaSelectors(listaFeatureKey);

@@ -10,10 +10,10 @@ export class NotificacaoFacade {
   private readonly store = inject(Store);
   private readonly pushNotificationService = inject(PushNotificationService);
 
-  readonly notificacoes$ = this.store.select(notificacaoSelectors.getNotificacoesArray());
-  readonly loading$ = this.store.select(notificacaoSelectors.isLoading());
-  readonly hasError$ = this.store.select(notificacaoSelectors.hasError());
-  readonly quantidadeNaoLidas$ = this.store.select(notificacaoSelectors.getQuantidadeNaoLidas());
+  readonly notificacoes$ = this.store.select(notificacaoSelectors.getNotificacoesArray);
+  readonly loading$ = this.store.select(notificacaoSelectors.isLoading);
+  readonly hasError$ = this.store.select(notificacaoSelectors.hasError);
+  readonly quantidadeNaoLidas$ = this.store.select(notificacaoSelectors.getQuantidadeNaoLidas);
 
   getNotificacoes(): void {
     this.store.dispatch(NotificacaoActions.getNotificacoes());

@@ -9,17 +9,13 @@ import {
 const { selectAll } = notificacaoAdapter.getSelectors();
 
 class NotificacaoSelectors extends BaseSelectors<NotificacaoState> {
-  getNotificacoesArray() {
-    return this.select(selectAll);
-  }
+  readonly getNotificacoesArray = this.select(selectAll);
 
-  getQuantidadeNaoLidas() {
-    return createSelector(
-      this.getNotificacoesArray(),
-      (notificacoes) =>
-        notificacoes.filter(({ cliente_notificacoes: [leitura] }) => leitura && !leitura.visualizada).length,
-    );
-  }
+  readonly getQuantidadeNaoLidas = createSelector(
+    this.getNotificacoesArray,
+    (notificacoes) =>
+      notificacoes.filter(({ cliente_notificacoes: [leitura] }) => leitura && !leitura.visualizada).length,
+  );
 }
 
 export const notificacaoSelectors = new NotificacaoSelectors(notificacaoFeatureKey);

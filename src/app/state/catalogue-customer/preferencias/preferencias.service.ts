@@ -15,7 +15,7 @@ export class PreferenciasService {
   private readonly storage = inject(Storage);
   private readonly store = inject(Store);
   private readonly clienteTokenService = inject(ClienteTokenService);
-  private readonly cliente = this.store.selectSignal(clienteSelectors.getCliente());
+  private readonly cliente = this.store.selectSignal(clienteSelectors.getCliente);
 
   preferencias: Preferencias | null = null;
 
@@ -26,7 +26,7 @@ export class PreferenciasService {
   carregarPreferencias(): Observable<Preferencias | null> {
     const token = this.clienteTokenService.getToken();
     const clienteConhecido$: Observable<unknown> = token
-      ? this.store.select(clienteSelectors.getCliente()).pipe(
+      ? this.store.select(clienteSelectors.getCliente).pipe(
           filter(Boolean),
           take(1),
           filter(() => this.clienteTokenService.getToken() === token),

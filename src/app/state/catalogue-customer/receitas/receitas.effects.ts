@@ -19,7 +19,7 @@ export class ReceitasEffects {
   private readonly router = inject(Router);
   private readonly receitasService = inject(ReceitasService);
   private readonly bucketS3$ = inject(BucketsFacade).bucketS3$;
-  private readonly pagina$ = inject(Store).select(receitasSelectors.getPagina());
+  private readonly pagina$ = inject(Store).select(receitasSelectors.getPagina);
 
   getReceita$ = createEffect(() =>
     this.actions$.pipe(

@@ -8,13 +8,13 @@ import { receitasSelectors } from '@app/state/catalogue-customer/receitas/receit
 export class ReceitasFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(receitasSelectors.isLoading());
-  readonly hasError$ = this.store.select(receitasSelectors.hasError());
-  readonly loadingLista$ = this.store.select(receitasSelectors.isLoadingLista());
-  readonly receitasNaoLidas$ = this.store.select(receitasSelectors.getReceitasNaoLidas());
-  readonly receita$ = this.store.select(receitasSelectors.getReceita());
-  readonly receitas$ = this.store.select(receitasSelectors.getReceitas());
-  private readonly loadingLista = this.store.selectSignal(receitasSelectors.isLoadingLista());
+  readonly loading$ = this.store.select(receitasSelectors.isLoading);
+  readonly hasError$ = this.store.select(receitasSelectors.hasError);
+  readonly loadingLista$ = this.store.select(receitasSelectors.isLoadingLista);
+  readonly receitasNaoLidas$ = this.store.select(receitasSelectors.getReceitasNaoLidas);
+  readonly receita$ = this.store.select(receitasSelectors.getReceita);
+  readonly receitas$ = this.store.select(receitasSelectors.getReceitas);
+  private readonly loadingLista = this.store.selectSignal(receitasSelectors.isLoadingLista);
 
   getReceita(receitaId: number): void {
     this.store.dispatch(ReceitasActions.getReceita({ receitaId }));

@@ -3,25 +3,15 @@ import { RequestStatus } from '@app/state/base/request-status';
 import { receitasFeatureKey, type ReceitasState } from '@app/state/catalogue-customer/receitas/receitas.reducer';
 
 class ReceitasSelectors extends BaseSelectors<ReceitasState> {
-  getReceita() {
-    return this.select(({ data }) => data.receita);
-  }
+  readonly getReceita = this.select(({ data }) => data.receita);
+  readonly getReceitas = this.select(({ data }) => data.receitas);
+  readonly isLoadingLista = this.select(({ statusLista }) => statusLista === RequestStatus.LOADING);
 
-  getReceitas() {
-    return this.select(({ data }) => data.receitas);
-  }
+  readonly getReceitasNaoLidas = this.select(
+    ({ statusLista, data }) => statusLista === RequestStatus.ERROR && !data.receitas.length,
+  );
 
-  isLoadingLista() {
-    return this.select(({ statusLista }) => statusLista === RequestStatus.LOADING);
-  }
-
-  getReceitasNaoLidas() {
-    return this.select(({ statusLista, data }) => statusLista === RequestStatus.ERROR && !data.receitas.length);
-  }
-
-  getPagina() {
-    return this.select(({ data }) => data.pagina);
-  }
+  readonly getPagina = this.select(({ data }) => data.pagina);
 }
 
 export const receitasSelectors = new ReceitasSelectors(receitasFeatureKey);

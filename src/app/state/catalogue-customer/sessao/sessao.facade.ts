@@ -15,8 +15,8 @@ export class SessaoFacade {
   private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly sessaoService = inject(SessaoService);
 
-  readonly loaded$ = this.store.select(sessaoSelectors.isLoaded());
-  readonly sessaoId$ = this.store.select(sessaoSelectors.getSessaoId());
+  readonly loaded$ = this.store.select(sessaoSelectors.isLoaded);
+  readonly sessaoId$ = this.store.select(sessaoSelectors.getSessaoId);
 
   /**
    * Emits once a new cart can be created, which needs a login or a session. Also emits if the session couldn't be

@@ -6,17 +6,9 @@ import {
 } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.reducer';
 
 class TermosDeUsoSelectors extends BaseSelectors<TermosDeUsoState> {
-  isOcupado() {
-    return this.select(({ aprovando, status }) => aprovando || status === RequestStatus.LOADING);
-  }
-
-  isConhecido() {
-    return this.select(({ data, status }) => data !== null || status === RequestStatus.SUCCESS);
-  }
-
-  getAprovacaoPendente() {
-    return this.select(({ aprovacaoPendente }) => aprovacaoPendente);
-  }
+  readonly isOcupado = this.select(({ aprovando, status }) => aprovando || status === RequestStatus.LOADING);
+  readonly isConhecido = this.select(({ data, status }) => data !== null || status === RequestStatus.SUCCESS);
+  readonly getAprovacaoPendente = this.select(({ aprovacaoPendente }) => aprovacaoPendente);
 }
 
 export const termosDeUsoSelectors = new TermosDeUsoSelectors(termosDeUsoFeatureKey);

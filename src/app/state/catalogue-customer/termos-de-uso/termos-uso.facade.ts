@@ -10,23 +10,23 @@ import { termosDeUsoSelectors } from '@app/state/catalogue-customer/termos-de-us
 export class TermosUsoFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(termosDeUsoSelectors.isOcupado());
-  readonly hasError$ = this.store.select(termosDeUsoSelectors.hasError());
-  readonly error$ = this.store.select(termosDeUsoSelectors.getError());
-  readonly termosUso$ = this.store.select(termosDeUsoSelectors.getData());
+  readonly loading$ = this.store.select(termosDeUsoSelectors.isOcupado);
+  readonly hasError$ = this.store.select(termosDeUsoSelectors.hasError);
+  readonly error$ = this.store.select(termosDeUsoSelectors.getError);
+  readonly termosUso$ = this.store.select(termosDeUsoSelectors.getData);
   /**
    * Emits the terms of use, or null if the store has none. Waits until the terms have been read, and fails if they
    * can't be read.
    */
   readonly termosConhecidos$ = conhecer(
-    this.store.select(termosDeUsoSelectors.isConhecido()),
+    this.store.select(termosDeUsoSelectors.isConhecido),
     () => this.getTermosUso(),
     inject(Actions).pipe(ofType(TermosDeUsoActions.getTermosUsoFailure)),
   ).pipe(
     switchMap(() => this.termosUso$),
     take(1),
   );
-  readonly aprovacaoPendente$ = this.store.select(termosDeUsoSelectors.getAprovacaoPendente());
+  readonly aprovacaoPendente$ = this.store.select(termosDeUsoSelectors.getAprovacaoPendente);
 
   getTermosUso(): void {
     this.store.dispatch(TermosDeUsoActions.getTermosUso());

@@ -14,10 +14,10 @@ export class TrocaDevolucaoFacade {
   private readonly textoWsService = inject(TextoWsService);
   private readonly trocaDevolucaoService = inject(TrocaDevolucaoService);
 
-  readonly loading$ = this.store.select(trocaDevolucaoSelectors.isLoading());
+  readonly loading$ = this.store.select(trocaDevolucaoSelectors.isLoading);
   /** True if the store has accepted the request to exchange or return products. */
-  readonly isFinished$ = this.store.select(trocaDevolucaoSelectors.getFinished());
-  readonly compra$ = this.store.select(trocaDevolucaoSelectors.getCompra());
+  readonly isFinished$ = this.store.select(trocaDevolucaoSelectors.getFinished);
+  readonly compra$ = this.store.select(trocaDevolucaoSelectors.getCompra);
 
   getCompra(compraId: number): void {
     this.store.dispatch(TrocaDevolucaoActions.getCompra({ compraId }));

@@ -6,13 +6,8 @@ import {
 } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.reducer';
 
 class TrocaDevolucaoSelectors extends BaseSelectors<TrocaDevolucaoState> {
-  getCompra() {
-    return this.getData();
-  }
-
-  getFinished() {
-    return this.select(({ status }) => status === RequestStatus.FINISHED);
-  }
+  readonly getCompra = this.getData;
+  readonly getFinished = this.select(({ status }) => status === RequestStatus.FINISHED);
 }
 
 export const trocaDevolucaoSelectors = new TrocaDevolucaoSelectors(trocaDevolucaoFeatureKey);

@@ -8,12 +8,12 @@ import { vitrineDedicadaSelectors } from '@app/state/catalogue-customer/vitrine-
 export class VitrineDedicadaFacade {
   private readonly store = inject(Store);
 
-  readonly isLoaded$ = this.store.select(vitrineDedicadaSelectors.isLoaded());
-  readonly hasError$ = this.store.select(vitrineDedicadaSelectors.hasError());
-  readonly error$ = this.store.select(vitrineDedicadaSelectors.getError());
-  readonly vitrines$ = this.store.select(vitrineDedicadaSelectors.getVitrines());
-  readonly vitrinesSemPerfil$ = this.store.select(vitrineDedicadaSelectors.getVitrinesSemPerfil());
-  readonly vitrinesComPerfil$ = this.store.select(vitrineDedicadaSelectors.getVitrinesComPerfil());
+  readonly isLoaded$ = this.store.select(vitrineDedicadaSelectors.isLoaded);
+  readonly hasError$ = this.store.select(vitrineDedicadaSelectors.hasError);
+  readonly error$ = this.store.select(vitrineDedicadaSelectors.getError);
+  readonly vitrines$ = this.store.select(vitrineDedicadaSelectors.getVitrines);
+  readonly vitrinesSemPerfil$ = this.store.select(vitrineDedicadaSelectors.getVitrinesSemPerfil);
+  readonly vitrinesComPerfil$ = this.store.select(vitrineDedicadaSelectors.getVitrinesComPerfil);
 
   getVitrines(): void {
     this.store.dispatch(VitrineDedicadaActions.getVitrines());

@@ -5,17 +5,15 @@ import {
 } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.reducer';
 
 class VitrineDedicadaSelectors extends BaseSelectors<VitrineDedicadaState> {
-  getVitrines() {
-    return this.select(({ data }) => data.vitrines);
-  }
+  readonly getVitrines = this.select(({ data }) => data.vitrines);
 
-  getVitrinesSemPerfil() {
-    return this.select(({ data }) => data.vitrines.filter(({ perfil_ids }) => !perfil_ids.length));
-  }
+  readonly getVitrinesSemPerfil = this.select(({ data }) =>
+    data.vitrines.filter(({ perfil_ids }) => !perfil_ids.length),
+  );
 
-  getVitrinesComPerfil() {
-    return this.select(({ data }) => data.vitrines.filter(({ perfil_ids }) => perfil_ids.length));
-  }
+  readonly getVitrinesComPerfil = this.select(({ data }) =>
+    data.vitrines.filter(({ perfil_ids }) => perfil_ids.length),
+  );
 
   /** `vitrineId` is a string if it was taken from the URL. */
   getVitrineById(vitrineId: number | string) {

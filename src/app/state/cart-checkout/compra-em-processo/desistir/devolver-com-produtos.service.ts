@@ -64,7 +64,7 @@ export class DevolverComProdutosService {
   private readonly messageService = inject(MessageService);
   private readonly recusaService = inject(RecusaService);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
-  private readonly carrinho = inject(Store).selectSignal(carrinhoSelectors.getData());
+  private readonly carrinho = inject(Store).selectSignal(carrinhoSelectors.getData);
 
   /** Gives the purchase up, and emits the products that have sold out since the purchase was made. */
   devolver(compra: CompraDoCd): Observable<ItemNaoAtualizado[]> {

@@ -36,8 +36,8 @@ export class LerCompraEffects {
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly fidelidadeFacade = inject(FidelidadeFacade);
   private readonly filialFacade = inject(FilialFacade);
-  private readonly compraId = this.store.selectSignal(compraEmProcessoSelectors.getCompraEmProcessoId());
-  private readonly criando = this.store.selectSignal(compraEmProcessoSelectors.isCriando());
+  private readonly compraId = this.store.selectSignal(compraEmProcessoSelectors.getCompraEmProcessoId);
+  private readonly criando = this.store.selectSignal(compraEmProcessoSelectors.isCriando);
 
   getCompraEmProcesso$ = createEffect(() =>
     this.actions$.pipe(

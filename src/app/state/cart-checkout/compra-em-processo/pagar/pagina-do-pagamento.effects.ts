@@ -50,8 +50,8 @@ export class PaginaDoPagamentoEffects {
   private readonly overlaysService = inject(OverlaysService);
   private readonly relogio = inject(RelogioDaLojaService);
 
-  private readonly situacao = this.store.selectSignal(compraEmProcessoSelectors.getCompraComStatus());
-  private readonly devolvendo = this.store.selectSignal(compraEmProcessoSelectors.isDevolvendo());
+  private readonly situacao = this.store.selectSignal(compraEmProcessoSelectors.getCompraComStatus);
+  private readonly devolvendo = this.store.selectSignal(compraEmProcessoSelectors.isDevolvendo);
 
   /** Emits while a payment page is open: false after a page change, true after the purchase was read. */
   private readonly emFrente$ = merge(
@@ -69,7 +69,7 @@ export class PaginaDoPagamentoEffects {
   );
 
   private readonly ultimaCompra$ = this.store
-    .select(compraEmProcessoSelectors.getCompraEmProcesso())
+    .select(compraEmProcessoSelectors.getCompraEmProcesso)
     .pipe(filter((compra) => compra !== null));
 
   seguirCodigo$ = createEffect(
@@ -93,7 +93,7 @@ export class PaginaDoPagamentoEffects {
    */
   dizerQueMudou$ = createEffect(
     () =>
-      this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId()).pipe(
+      this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId).pipe(
         pairwise(),
         filter(([antes, agora]) => antes !== null && agora !== null && this.router.url.startsWith(PAGAMENTO)),
         observeOn(asyncScheduler), // let a page change finish first: it would close the question
