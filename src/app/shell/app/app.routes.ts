@@ -31,18 +31,15 @@ export const publicRoutes: Routes = [
     data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Home' } },
     canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, HomeOmniGuard)],
     runGuardsAndResolvers: depoisDoLogout,
-    loadChildren: async () =>
-      (await import('@app/home-content/pages/home-omnichannel/home-omnichannel.container.module'))
-        .HomeOmnichannelContainerModule,
+    loadChildren: () => import('@app/home-content/pages/home-omnichannel/home-omnichannel.container.module'),
   },
   {
     path: 'login',
-    loadChildren: async () => (await import('@app/account/pages/login/login.container.module')).LoginContainerModule,
+    loadChildren: () => import('@app/account/pages/login/login.container.module'),
   },
   {
     path: 'cadastrar',
-    loadChildren: async () =>
-      (await import('@app/account/pages/cadastro/cadastro.container.module')).CadastroContainerModule,
+    loadChildren: () => import('@app/account/pages/cadastro/cadastro.container.module'),
   },
   {
     path: 'menu',
@@ -51,14 +48,12 @@ export const publicRoutes: Routes = [
       breadcrumb: 'Menu',
     },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/shell/pages/menu/main-menu.container.module')).MainMenuContainerModule,
+    loadChildren: () => import('@app/shell/pages/menu/main-menu.container.module'),
   },
   {
     path: 'termos-uso',
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/account/pages/termos-uso/termos-uso.container.module')).TermosUsoContainerModule,
+    loadChildren: () => import('@app/account/pages/termos-uso/termos-uso.container.module'),
   },
   {
     path: 'departamentos',
@@ -67,24 +62,18 @@ export const publicRoutes: Routes = [
     children: [
       {
         path: '',
-        loadChildren: async () =>
-          (
-            await import('@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.container.module')
-          ).ClassificacaoMercadologicaContainerModule,
+        loadChildren: () =>
+          import('@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.container.module'),
       },
       {
         path: ':departamento',
-        loadChildren: async () =>
-          (
-            await import('@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.container.module')
-          ).ClassificacaoMercadologicaContainerModule,
+        loadChildren: () =>
+          import('@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.container.module'),
       },
       {
         path: ':departamento/:secao',
-        loadChildren: async () =>
-          (
-            await import('@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.container.module')
-          ).ClassificacaoMercadologicaContainerModule,
+        loadChildren: () =>
+          import('@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.container.module'),
       },
     ],
   },
@@ -92,136 +81,109 @@ export const publicRoutes: Routes = [
     path: 'receitas',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/lists-recipes/pages/lista-receitas/lista-receitas.container.module'))
-        .ListaReceitasContainerModule,
+    loadChildren: () => import('@app/lists-recipes/pages/lista-receitas/lista-receitas.container.module'),
   },
   {
     path: 'receita/:id',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/lists-recipes/pages/receita/receita.container.module')).ReceitaContainerModule,
+    loadChildren: () => import('@app/lists-recipes/pages/receita/receita.container.module'),
   },
   {
     path: 'receita/:id/ingredientes/:lista_id',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.container.module'))
-        .IngredientesReceitaContainerModule,
+    loadChildren: () => import('@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.container.module'),
   },
   {
     path: 'receita/:id/ingredientes/:lista_id/comprar/:comprar',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.container.module'))
-        .IngredientesReceitaContainerModule,
+    loadChildren: () => import('@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.container.module'),
   },
   {
     path: 'entrega-retirada',
-    loadChildren: async () =>
-      (await import('@app/cart-delivery/pages/entrega-retirada/entrega-retirada.container.module'))
-        .EntregaRetiradaContainerModule,
+    loadChildren: () => import('@app/cart-delivery/pages/entrega-retirada/entrega-retirada.container.module'),
   },
   {
     path: 'institucional',
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/home-content/pages/institucional/institucional.container.module'))
-        .InstitucionalContainerModule,
+    loadChildren: () => import('@app/home-content/pages/institucional/institucional.container.module'),
   },
   {
     path: 'clientes/redefinirSenha',
     canActivateChild: [chaveForaDoEndereco],
-    loadChildren: async () =>
-      (await import('@app/account/pages/recuperar-senha/recuperar-senha.container.module'))
-        .RecuperarSenhaContainerModule,
+    loadChildren: () => import('@app/account/pages/recuperar-senha/recuperar-senha.container.module'),
   },
   {
     path: 'sobre',
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/home-content/pages/sobre/sobre.container.module')).SobreContainerModule,
+    loadChildren: () => import('@app/home-content/pages/sobre/sobre.container.module'),
   },
   {
     path: 'busca',
     data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Busca', fixedParent: loja } },
     canActivate: [lojaAberta],
-    loadChildren: async () => (await import('@app/catalogue/pages/busca/busca.container.module')).BuscaContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/busca/busca.container.module'),
   },
   {
     path: 'compartilhar-lista/:slug',
     canActivate: [emOrdem(AuthGuard)],
-    loadChildren: async () =>
-      (await import('@app/lists-recipes/pages/convite-lista/convite-lista.container.module'))
-        .ConviteListaContainerModule,
+    loadChildren: () => import('@app/lists-recipes/pages/convite-lista/convite-lista.container.module'),
   },
   {
     path: 'filtro',
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/filtro/filtro.container.module')).FiltroContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/filtro/filtro.container.module'),
   },
   {
     path: 'nao-encontrado',
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/nao-encontrado/nao-encontrado.container.module'))
-        .NaoEncontradoContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/nao-encontrado/nao-encontrado.container.module'),
   },
   {
     path: 'fale-conosco',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/home-content/pages/fale-conosco/fale-conosco.container.module')).FaleConoscoContainerModule,
+    loadChildren: () => import('@app/home-content/pages/fale-conosco/fale-conosco.container.module'),
   },
   {
     path: 'colecoes',
     pathMatch: 'full',
     data: { bottomNavigationIsVisible: true, breadcrumb: 'Coleções' },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/colecoes/colecoes.container.module')).ColecoesContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/colecoes/colecoes.container.module'),
   },
   {
     path: 'colecoes/:id/:slug',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/colecao/colecao.container.module')).ColecaoContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/colecao/colecao.container.module'),
   },
   {
     path: 'tag/:tag/:tag_id',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/tag-produtos/tag-produtos.container.module')).TagProdutosContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/tag-produtos/tag-produtos.container.module'),
   },
   {
     path: 'loja',
     data: { bottomNavigationIsVisible: true, breadcrumb: 'Loja' },
     canActivate: [lojaAberta],
     runGuardsAndResolvers: depoisDoLogout,
-    loadChildren: async () =>
-      (await import('@app/home-content/pages/home-ecommerce/home-ecommerce.container.module'))
-        .HomeEcommerceContainerModule,
+    loadChildren: () => import('@app/home-content/pages/home-ecommerce/home-ecommerce.container.module'),
   },
   {
     path: 'carrinho',
     data: { bottomNavigationIsVisible: true, compraEmProcesso: false, breadcrumb: 'Carrinho' },
     canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, CompraEmProcessoGuard)],
-    loadChildren: async () =>
-      (await import('@app/cart-delivery/pages/carrinho/carrinho.container.module')).CarrinhoContainerModule,
+    loadChildren: () => import('@app/cart-delivery/pages/carrinho/carrinho.container.module'),
   },
   {
     path: 'produto/:id/:slug',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/produto/produto.container.module')).ProdutoContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/produto/produto.container.module'),
   },
   // Links to products that customers share from the phone app have this URL.
   { path: 'produtos/detalhe/:id/:slug', redirectTo: 'produto/:id/:slug' },
@@ -232,71 +194,60 @@ export const publicRoutes: Routes = [
     // Keep `CompraEmProcessoGuard` before `CarrinhoGuard`: it tells the customer about an open purchase. Such a
     // purchase leaves the cart empty, and for an empty cart `CarrinhoGuard` opens the shop without telling why.
     canActivate: [emOrdem(AuthGuard, CdGuard, CompraEmProcessoGuard, CarrinhoGuard, TelefoneValidadoGuard)],
-    loadChildren: async () =>
-      (await import('@app/checkout/pages/resumo-compra/resumo-compra.container.module')).ResumoCompraContainerModule,
+    loadChildren: () => import('@app/checkout/pages/resumo-compra/resumo-compra.container.module'),
   },
   {
     path: 'destaques',
     data: { bottomNavigationIsVisible: true, breadcrumb: 'Destaques' },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/oferta/oferta.container.module')).OfertaContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/oferta/oferta.container.module'),
   },
   {
     path: 'oferta/:tag',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/oferta/oferta.container.module')).OfertaContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/oferta/oferta.container.module'),
   },
   {
     path: 'ofertas-detalhes/:id',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/ofertas-detalhes/ofertas-detalhes.container.module'))
-        .OfertasDetalhesContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/ofertas-detalhes/ofertas-detalhes.container.module'),
   },
   {
     path: 'ofertas',
     data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Ofertas', fixedParent: loja } },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/ofertas/ofertas.container.module')).OfertasContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/ofertas/ofertas.container.module'),
   },
   {
     path: 'resumo-compra/perguntas/:insercao',
     data: { compraEmProcesso: false },
     canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, CompraEmProcessoGuard)],
-    loadChildren: async () =>
-      (await import('@app/checkout/pages/perguntas/perguntas.container.module')).PerguntasContainerModule,
+    loadChildren: () => import('@app/checkout/pages/perguntas/perguntas.container.module'),
   },
   {
     path: 'pagamento',
     data: { compraEmProcesso: true, preload: true },
     canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, CompraEmProcessoGuard, TelefoneValidadoGuard)],
-    loadChildren: async () =>
-      (await import('@app/payment/pages/pagamento/pagamento.container.module')).PagamentoContainerModule,
+    loadChildren: () => import('@app/payment/pages/pagamento/pagamento.container.module'),
   },
   {
     path: 'substituir-produto',
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/checkout/pages/substituir-produto/substituir-produto.container.module'))
-        .SubstituirProdutoContainerModule,
+    loadChildren: () => import('@app/checkout/pages/substituir-produto/substituir-produto.container.module'),
   },
   {
     path: 'mais-vendidos',
     data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Mais Vendidos', fixedParent: loja } },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/mais-vendidos/mais-vendidos.container.module')).MaisVendidosContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/mais-vendidos/mais-vendidos.container.module'),
   },
   {
     path: 'iframe/:iframeId',
     data: { bottomNavigationIsVisible: true },
     canActivate: [emOrdem(ExigeAutenticacaoGuard)],
-    loadChildren: async () => (await import('@app/shell/pages/iframe/iframe.container.module')).IframeContainerModule,
+    loadChildren: () => import('@app/shell/pages/iframe/iframe.container.module'),
   },
   {
     path: 'validar-telefone',
@@ -304,39 +255,30 @@ export const publicRoutes: Routes = [
       {
         path: '',
         canActivate: [emOrdem(AuthGuard)],
-        loadChildren: async () =>
-          (await import('@app/account/pages/validar-numero-celular/validar-numero-celular.container.module'))
-            .ValidarNumeroCelularContainerModule,
+        loadChildren: () => import('@app/account/pages/validar-numero-celular/validar-numero-celular.container.module'),
       },
       {
         path: ':tipo-validacao',
-        loadChildren: async () =>
-          (await import('@app/account/pages/validar-numero-celular/validar-numero-celular.container.module'))
-            .ValidarNumeroCelularContainerModule,
+        loadChildren: () => import('@app/account/pages/validar-numero-celular/validar-numero-celular.container.module'),
       },
     ],
   },
   {
     path: 'compra-finalizada/:compra',
     data: { bottomNavigationIsVisible: true },
-    loadChildren: async () =>
-      (await import('@app/checkout/pages/compra-resumo-final/compra-resumo-final.container.module'))
-        .CompraResumoFinalContainerModule,
+    loadChildren: () => import('@app/checkout/pages/compra-resumo-final/compra-resumo-final.container.module'),
   },
   {
     path: 'carrinho-antigo',
     data: { bottomNavigationIsVisible: false },
     canActivate: [emOrdem(ExigeAutenticacaoGuard)],
-    loadChildren: async () =>
-      (await import('@app/cart-delivery/pages/carrinho-antigo/carrinho-antigo.container.module'))
-        .CarrinhoAntigoContainerModule,
+    loadChildren: () => import('@app/cart-delivery/pages/carrinho-antigo/carrinho-antigo.container.module'),
   },
   {
     path: 'vitrines/:id',
     data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Vitrines', fixedParent: loja } },
     canActivate: [lojaAberta],
-    loadChildren: async () =>
-      (await import('@app/catalogue/pages/vitrines/vitrines.container.module')).VitrinesContainerModule,
+    loadChildren: () => import('@app/catalogue/pages/vitrines/vitrines.container.module'),
   },
   // The sections of the omnichannel home link to these URLs.
   { path: 'promocoes', pathMatch: 'full', redirectTo: 'ofertas' },
@@ -349,32 +291,25 @@ export const accountRoutes: Routes = [
     path: 'cashback',
     data: { bottomNavigationIsVisible: true },
     canActivate: [emOrdem(AuthGuard)],
-    loadChildren: async () =>
-      (await import('@app/orders-rewards/pages/extrato-cashback/extrato-cashback.container.module'))
-        .ExtratoCashbackContainerModule,
+    loadChildren: () => import('@app/orders-rewards/pages/extrato-cashback/extrato-cashback.container.module'),
   },
   {
     path: 'favoritos',
     data: { bottomNavigationIsVisible: true, breadcrumb: 'Favoritos' },
     canActivate: [emOrdem(AuthGuard)],
-    loadChildren: async () =>
-      (await import('@app/lists-recipes/pages/favoritos/favoritos.container.module')).FavoritosContainerModule,
+    loadChildren: () => import('@app/lists-recipes/pages/favoritos/favoritos.container.module'),
   },
   {
     path: 'notifications',
     data: { bottomNavigationIsVisible: true },
     canActivate: [emOrdem(AuthGuard)],
-    loadChildren: async () =>
-      (await import('@app/orders-rewards/pages/notificacoes/notificacoes.container.module'))
-        .NotificacoesContainerModule,
+    loadChildren: () => import('@app/orders-rewards/pages/notificacoes/notificacoes.container.module'),
   },
   {
     path: 'convide-amigos',
     data: { bottomNavigationIsVisible: true },
     canActivate: [emOrdem(AuthGuard)],
-    loadChildren: async () =>
-      (await import('@app/orders-rewards/pages/convide-amigos/convide-amigos.container.module'))
-        .ConvideAmigosContainerModule,
+    loadChildren: () => import('@app/orders-rewards/pages/convide-amigos/convide-amigos.container.module'),
   },
   {
     path: 'minhas-listas',
@@ -384,23 +319,19 @@ export const accountRoutes: Routes = [
         path: '',
         pathMatch: 'full',
         data: { bottomNavigationIsVisible: true },
-        loadChildren: async () =>
-          (await import('@app/lists-recipes/pages/minhas-listas/minhas-listas.container.module'))
-            .MinhasListasContainerModule,
+        loadChildren: () => import('@app/lists-recipes/pages/minhas-listas/minhas-listas.container.module'),
       },
       {
         path: 'detalhes',
         data: { bottomNavigationIsVisible: false },
-        loadChildren: async () =>
-          (await import('@app/lists-recipes/pages/minhas-listas-detalhes/minhas-listas-detalhes.container.module'))
-            .MinhasListasDetalhesContainerModule,
+        loadChildren: () =>
+          import('@app/lists-recipes/pages/minhas-listas-detalhes/minhas-listas-detalhes.container.module'),
       },
       {
         path: 'detalhes/:id',
         data: { bottomNavigationIsVisible: false },
-        loadChildren: async () =>
-          (await import('@app/lists-recipes/pages/minhas-listas-detalhes/minhas-listas-detalhes.container.module'))
-            .MinhasListasDetalhesContainerModule,
+        loadChildren: () =>
+          import('@app/lists-recipes/pages/minhas-listas-detalhes/minhas-listas-detalhes.container.module'),
       },
     ],
   },
@@ -412,62 +343,50 @@ export const accountRoutes: Routes = [
         path: '',
         pathMatch: 'full',
         data: { bottomNavigationIsVisible: true },
-        loadChildren: async () =>
-          (await import('@app/account/pages/perfil/perfil.container.module')).PerfilContainerModule,
+        loadChildren: () => import('@app/account/pages/perfil/perfil.container.module'),
       },
       {
         path: 'endereco',
-        loadChildren: async () =>
-          (await import('@app/cart-delivery/pages/endereco/endereco.container.module')).EnderecoContainerModule,
+        loadChildren: () => import('@app/cart-delivery/pages/endereco/endereco.container.module'),
       },
       {
         path: 'cupons-de-credito',
         data: { bottomNavigationIsVisible: true },
-        loadChildren: async () =>
-          (await import('@app/orders-rewards/pages/cupons/cupons.container.module')).CuponsContainerModule,
+        loadChildren: () => import('@app/orders-rewards/pages/cupons/cupons.container.module'),
       },
       {
         path: 'dados-cadastrais',
-        loadChildren: async () =>
-          (await import('@app/account/pages/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
+        loadChildren: () => import('@app/account/pages/meus-dados/meus-dados.container.module'),
       },
       {
         path: 'dados-comerciais',
-        loadChildren: async () =>
-          (await import('@app/account/pages/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
+        loadChildren: () => import('@app/account/pages/meus-dados/meus-dados.container.module'),
       },
       {
         path: 'alterar-senha',
-        loadChildren: async () =>
-          (await import('@app/account/pages/alterar-senha/alterar-senha.container.module')).AlterarSenhaContainerModule,
+        loadChildren: () => import('@app/account/pages/alterar-senha/alterar-senha.container.module'),
       },
       {
         path: 'historico-de-compras',
         data: { bottomNavigationIsVisible: true },
-        loadChildren: async () =>
-          (await import('@app/orders-rewards/pages/compras/compras.container.module')).ComprasContainerModule,
+        loadChildren: () => import('@app/orders-rewards/pages/compras/compras.container.module'),
       },
       {
         path: 'pedidos/solicitar-troca-ou-devolucao/:id',
-        loadChildren: async () =>
-          (await import('@app/orders-rewards/pages/troca-devolucao/troca-devolucao.container.module'))
-            .TrocaDevolucaoContainerModule,
+        loadChildren: () => import('@app/orders-rewards/pages/troca-devolucao/troca-devolucao.container.module'),
       },
       {
         path: 'detalhes-compra/:compra',
         data: { bottomNavigationIsVisible: true },
-        loadChildren: async () =>
-          (await import('@app/orders-rewards/pages/compra/compra.container.module')).CompraContainerModule,
+        loadChildren: () => import('@app/orders-rewards/pages/compra/compra.container.module'),
       },
       {
         path: 'excluir-conta',
-        loadChildren: async () =>
-          (await import('@app/account/pages/excluir-conta/excluir-conta.container.module')).ExcluirContaContainerModule,
+        loadChildren: () => import('@app/account/pages/excluir-conta/excluir-conta.container.module'),
       },
       {
         path: 'completar-cadastro',
-        loadChildren: async () =>
-          (await import('@app/account/pages/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
+        loadChildren: () => import('@app/account/pages/meus-dados/meus-dados.container.module'),
       },
     ],
   },
@@ -477,8 +396,7 @@ export const accountRoutes: Routes = [
 export const outsideLayoutRoutes: Routes = [
   {
     path: 'manutencao',
-    loadChildren: async () =>
-      (await import('@app/shell/pages/manutencao/manutencao.container.module')).ManutencaoContainerModule,
+    loadChildren: () => import('@app/shell/pages/manutencao/manutencao.container.module'),
   },
   // The code of this page is part of the first download, because it couldn't be loaded later without a connection.
   { path: 'sem-conexao', loadChildren: () => SemConexaoContainerModule },

@@ -3,4 +3,4 @@ import { AlterarSenhaContainerComponent } from '@app/account/pages/alterar-senha
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: AlterarSenhaContainerComponent }])] })
-export class AlterarSenhaContainerModule {}
+export default class AlterarSenhaContainerModule {}

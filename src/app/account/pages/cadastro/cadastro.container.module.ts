@@ -10,4 +10,4 @@ import { InstitucionalStateModule } from '@app/state/catalogue-customer/instituc
     RouterModule.forChild([{ path: '', component: CadastroContainerComponent, canDeactivate: [previousStepGuard] }]),
   ],
 })
-export class CadastroContainerModule {}
+export default class CadastroContainerModule {}

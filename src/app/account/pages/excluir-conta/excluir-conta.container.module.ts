@@ -3,4 +3,4 @@ import { ExcluirContaComponent } from '@app/account/pages/excluir-conta/excluir-
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: ExcluirContaComponent }])] })
-export class ExcluirContaContainerModule {}
+export default class ExcluirContaContainerModule {}

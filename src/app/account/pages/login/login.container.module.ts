@@ -3,4 +3,4 @@ import { LoginContainerComponent } from '@app/account/pages/login/login.containe
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: LoginContainerComponent }])] })
-export class LoginContainerModule {}
+export default class LoginContainerModule {}

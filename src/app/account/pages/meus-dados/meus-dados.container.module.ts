@@ -3,4 +3,4 @@ import { MeusDadosContainerComponent } from '@app/account/pages/meus-dados/meus-
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: MeusDadosContainerComponent }])] })
-export class MeusDadosContainerModule {}
+export default class MeusDadosContainerModule {}

@@ -3,4 +3,4 @@ import { PerfilContainerComponent } from '@app/account/pages/perfil/perfil.conta
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: PerfilContainerComponent }])] })
-export class PerfilContainerModule {}
+export default class PerfilContainerModule {}

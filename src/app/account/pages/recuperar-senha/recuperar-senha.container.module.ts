@@ -10,4 +10,4 @@ import { RouterModule } from '@app/core/shared/router.module';
     ]),
   ],
 })
-export class RecuperarSenhaContainerModule {}
+export default class RecuperarSenhaContainerModule {}

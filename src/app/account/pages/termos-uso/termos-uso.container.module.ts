@@ -3,4 +3,4 @@ import { TermosUsoContainerComponent } from '@app/account/pages/termos-uso/termo
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: TermosUsoContainerComponent }])] })
-export class TermosUsoContainerModule {}
+export default class TermosUsoContainerModule {}

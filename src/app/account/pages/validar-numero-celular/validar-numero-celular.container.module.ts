@@ -3,4 +3,4 @@ import { ValidarNumeroCelularContainerComponent } from '@app/account/pages/valid
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: ValidarNumeroCelularContainerComponent }])] })
-export class ValidarNumeroCelularContainerModule {}
+export default class ValidarNumeroCelularContainerModule {}

@@ -19,4 +19,4 @@ const temItens: CanActivateFn = () => {
     RouterModule.forChild([{ path: '', canActivate: [temItens], component: CarrinhoAntigoContainerComponent }]),
   ],
 })
-export class CarrinhoAntigoContainerModule {}
+export default class CarrinhoAntigoContainerModule {}

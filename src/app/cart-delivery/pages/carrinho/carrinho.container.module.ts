@@ -3,4 +3,4 @@ import { CarrinhoContainerComponent } from '@app/cart-delivery/pages/carrinho/ca
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: CarrinhoContainerComponent }])] })
-export class CarrinhoContainerModule {}
+export default class CarrinhoContainerModule {}

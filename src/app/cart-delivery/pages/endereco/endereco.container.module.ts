@@ -3,4 +3,4 @@ import { EnderecoContainerComponent } from '@app/cart-delivery/pages/endereco/en
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: EnderecoContainerComponent }])] })
-export class EnderecoContainerModule {}
+export default class EnderecoContainerModule {}

@@ -23,4 +23,4 @@ const canActivate = [AuthGuard];
     ]),
   ],
 })
-export class EntregaRetiradaContainerModule {}
+export default class EntregaRetiradaContainerModule {}

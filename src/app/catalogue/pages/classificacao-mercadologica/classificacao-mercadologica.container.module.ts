@@ -11,4 +11,4 @@ import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.m
     RouterModule.forChild([{ path: '', component: ClassificacaoMercadologicaContainerComponent }]),
   ],
 })
-export class ClassificacaoMercadologicaContainerModule {}
+export default class ClassificacaoMercadologicaContainerModule {}

@@ -13,4 +13,4 @@ import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.m
     RouterModule.forChild([{ path: '', component: ColecaoContainerComponent }]),
   ],
 })
-export class ColecaoContainerModule {}
+export default class ColecaoContainerModule {}

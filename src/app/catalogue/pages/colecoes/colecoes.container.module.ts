@@ -11,4 +11,4 @@ import { ColecaoStateModule } from '@app/state/catalogue-customer/colecao/coleca
     RouterModule.forChild([{ path: '', component: ColecoesContainerComponent }]),
   ],
 })
-export class ColecoesContainerModule {}
+export default class ColecoesContainerModule {}

@@ -6,4 +6,4 @@ import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.m
 @NgModule({
   imports: [FiltroStateModule, RouterModule.forChild([{ path: '', component: FiltroContainerComponent }])],
 })
-export class FiltroContainerModule {}
+export default class FiltroContainerModule {}

@@ -3,4 +3,4 @@ import { MaisVendidosContainerComponent } from '@app/catalogue/pages/mais-vendid
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: MaisVendidosContainerComponent }])] })
-export class MaisVendidosContainerModule {}
+export default class MaisVendidosContainerModule {}

@@ -3,4 +3,4 @@ import { NaoEncontradoContainerComponent } from '@app/catalogue/pages/nao-encont
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: NaoEncontradoContainerComponent }])] })
-export class NaoEncontradoContainerModule {}
+export default class NaoEncontradoContainerModule {}

@@ -12,4 +12,4 @@ import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.m
     ]),
   ],
 })
-export class OfertasDetalhesContainerModule {}
+export default class OfertasDetalhesContainerModule {}

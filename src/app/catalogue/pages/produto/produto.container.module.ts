@@ -5,4 +5,4 @@ import { RouterModule } from '@app/core/shared/router.module';
 @NgModule({
   imports: [RouterModule.forChild([{ path: '', component: ProdutoContainerComponent }])],
 })
-export class ProdutoContainerModule {}
+export default class ProdutoContainerModule {}

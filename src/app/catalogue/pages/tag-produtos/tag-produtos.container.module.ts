@@ -3,4 +3,4 @@ import { TagProdutosComponent } from '@app/catalogue/pages/tag-produtos/tag-prod
 import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: TagProdutosComponent }])] })
-export class TagProdutosContainerModule {}
+export default class TagProdutosContainerModule {}

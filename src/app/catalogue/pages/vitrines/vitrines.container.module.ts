@@ -6,4 +6,4 @@ import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrin
 @NgModule({
   imports: [VitrineDedicadaStateModule, RouterModule.forChild([{ path: '', component: VitrinesContainerComponent }])],
 })
-export class VitrinesContainerModule {}
+export default class VitrinesContainerModule {}

@@ -12,4 +12,4 @@ import { DesistirDaCompraModule } from '@app/state/cart-checkout/compra-em-proce
     ]),
   ],
 })
-export class ResumoCompraContainerModule {}
+export default class ResumoCompraContainerModule {}

@@ -12,4 +12,4 @@ import { SubstituirProdutoModule } from '@app/state/cart-checkout/substituir-pro
     ]),
   ],
 })
-export class SubstituirProdutoContainerModule {}
+export default class SubstituirProdutoContainerModule {}

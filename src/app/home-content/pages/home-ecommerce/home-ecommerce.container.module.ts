@@ -11,4 +11,4 @@ import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrin
     VitrineDedicadaStateModule,
   ],
 })
-export class HomeEcommerceContainerModule {}
+export default class HomeEcommerceContainerModule {}

@@ -6,4 +6,4 @@ import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.m
 @NgModule({
   imports: [BannerStateModule, RouterModule.forChild([{ path: '', component: HomeOmnichannelContainerComponent }])],
 })
-export class HomeOmnichannelContainerModule {}
+export default class HomeOmnichannelContainerModule {}

@@ -17,4 +17,4 @@ import { InstitucionalStateModule } from '@app/state/catalogue-customer/instituc
     ]),
   ],
 })
-export class InstitucionalContainerModule {}
+export default class InstitucionalContainerModule {}

@@ -3,4 +3,4 @@ import { RouterModule } from '@app/core/shared/router.module';
 import { SobreContainerComponent } from '@app/home-content/pages/sobre/sobre.container';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: SobreContainerComponent }])] })
-export class SobreContainerModule {}
+export default class SobreContainerModule {}

@@ -6,4 +6,4 @@ import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.modu
 @NgModule({
   imports: [ListaStateModule, RouterModule.forChild([{ path: '', component: ConviteListaContainerComponent }])],
 })
-export class ConviteListaContainerModule {}
+export default class ConviteListaContainerModule {}

@@ -9,4 +9,4 @@ import { IngredientesReceitaStateModule } from '@app/state/catalogue-customer/in
     RouterModule.forChild([{ path: '', component: IngredientesReceitasContainerComponent }]),
   ],
 })
-export class IngredientesReceitaContainerModule {}
+export default class IngredientesReceitaContainerModule {}

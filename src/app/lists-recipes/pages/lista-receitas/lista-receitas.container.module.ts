@@ -11,4 +11,4 @@ import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/rece
     RouterModule.forChild([{ path: '', component: ListaReceitasContainerComponent }]),
   ],
 })
-export class ListaReceitasContainerModule {}
+export default class ListaReceitasContainerModule {}

@@ -16,17 +16,15 @@ import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.modu
       { path: '', component: MinhaListaDetalhesContainerComponent },
       {
         path: 'itens',
-        loadComponent: async () =>
-          (await import('@app/lists-recipes/pages/minhas-listas-detalhes/itens/minha-lista-itens.container'))
-            .MinhaListaItensContainerComponent,
+        loadComponent: () =>
+          import('@app/lists-recipes/pages/minhas-listas-detalhes/itens/minha-lista-itens.container'),
       },
       {
         path: 'itens/add',
-        loadComponent: async () =>
-          (await import('@app/lists-recipes/pages/minhas-listas-detalhes/adicionar/minha-lista-itens-add.container'))
-            .MinhaListaItensAddContainerComponent,
+        loadComponent: () =>
+          import('@app/lists-recipes/pages/minhas-listas-detalhes/adicionar/minha-lista-itens-add.container'),
       },
     ]),
   ],
 })
-export class MinhasListasDetalhesContainerModule {}
+export default class MinhasListasDetalhesContainerModule {}

@@ -6,4 +6,4 @@ import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.modu
 @NgModule({
   imports: [ListaStateModule, RouterModule.forChild([{ path: '', component: ListaContainerComponent }])],
 })
-export class MinhasListasContainerModule {}
+export default class MinhasListasContainerModule {}

@@ -14,4 +14,4 @@ import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/rece
     ]),
   ],
 })
-export class ReceitaContainerModule {}
+export default class ReceitaContainerModule {}

@@ -13,4 +13,4 @@ import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.m
     ]),
   ],
 })
-export class CompraContainerModule {}
+export default class CompraContainerModule {}

@@ -6,4 +6,4 @@ import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.m
 @NgModule({
   imports: [CompraStateModule, RouterModule.forChild([{ path: '', component: ComprasContainerComponent }])],
 })
-export class ComprasContainerModule {}
+export default class ComprasContainerModule {}

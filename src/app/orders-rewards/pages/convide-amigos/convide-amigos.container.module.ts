@@ -9,4 +9,4 @@ import { CampanhaDeIndicacaoStateModule } from '@app/state/catalogue-customer/ca
     RouterModule.forChild([{ path: '', component: ConvideAmigosContainerComponent }]),
   ],
 })
-export class ConvideAmigosContainerModule {}
+export default class ConvideAmigosContainerModule {}

@@ -3,4 +3,4 @@ import { RouterModule } from '@app/core/shared/router.module';
 import { CuponsContainerComponent } from '@app/orders-rewards/pages/cupons/cupons.container';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: CuponsContainerComponent }])] })
-export class CuponsContainerModule {}
+export default class CuponsContainerModule {}

@@ -11,4 +11,4 @@ import { ExtratoCashbackContainerComponent } from '@app/orders-rewards/pages/ext
     ]),
   ],
 })
-export class ExtratoCashbackContainerModule {}
+export default class ExtratoCashbackContainerModule {}

@@ -6,4 +6,4 @@ import { NotificacaoStateModule } from '@app/state/catalogue-customer/notificaca
 @NgModule({
   imports: [NotificacaoStateModule, RouterModule.forChild([{ path: '', component: NotificacoesContainerComponent }])],
 })
-export class NotificacoesContainerModule {}
+export default class NotificacoesContainerModule {}

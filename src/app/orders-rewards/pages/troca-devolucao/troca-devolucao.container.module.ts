@@ -12,4 +12,4 @@ import { TrocaDevolucaoStateModule } from '@app/state/catalogue-customer/troca-d
     ]),
   ],
 })
-export class TrocaDevolucaoContainerModule {}
+export default class TrocaDevolucaoContainerModule {}

@@ -32,4 +32,4 @@ import { OpcaoFaturamentoModule } from '@app/state/cart-checkout/faturamento/opc
   ],
   providers: [PagamentoService, SaidaCarteiraDigitalGuard],
 })
-export class PagamentoContainerModule {}
+export default class PagamentoContainerModule {}

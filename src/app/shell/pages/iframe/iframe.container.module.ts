@@ -3,4 +3,4 @@ import { RouterModule } from '@app/core/shared/router.module';
 import { IframeContainerComponent } from '@app/shell/pages/iframe/iframe.container';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: IframeContainerComponent }])] })
-export class IframeContainerModule {}
+export default class IframeContainerModule {}

@@ -3,4 +3,4 @@ import { RouterModule } from '@app/core/shared/router.module';
 import { ManutencaoContainerComponent } from '@app/shell/pages/manutencao/manutencao.container';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: ManutencaoContainerComponent }])] })
-export class ManutencaoContainerModule {}
+export default class ManutencaoContainerModule {}

@@ -13,4 +13,4 @@ import { NotificacaoStateModule } from '@app/state/catalogue-customer/notificaca
     RouterModule.forChild([{ path: '', component: MainMenuContainerComponent }]),
   ],
 })
-export class MainMenuContainerModule {}
+export default class MainMenuContainerModule {}

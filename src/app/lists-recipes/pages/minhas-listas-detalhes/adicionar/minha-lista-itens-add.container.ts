@@ -39,7 +39,7 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
     />
   `,
 })
-export class MinhaListaItensAddContainerComponent {
+export default class MinhaListaItensAddContainerComponent {
   private readonly buscaRapidaStore = inject(BuscaRapidaStore);
   private readonly favoritosStore = inject(ProdutosFavoritosStore);
   private readonly maisVendidosStore = inject(ProdutosMaisVendidosStore);

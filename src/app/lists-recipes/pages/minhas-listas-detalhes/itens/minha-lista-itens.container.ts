@@ -34,7 +34,7 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
     />
   `,
 })
-export class MinhaListaItensContainerComponent {
+export default class MinhaListaItensContainerComponent {
   private readonly filtroFacade = inject(FiltroFacade);
   private readonly optionsService = inject(MinhaListaOptionsService);
   protected readonly lista = inject(ItensDaListaService);
