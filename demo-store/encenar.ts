@@ -10,8 +10,8 @@ const achar = (chamadas: Record<string, unknown>, metodo: string, url: string): 
   }) ?? '';
 
 /**
- * Returns true if the switch `falhar` would make this request fail. Only looks: a list of statuses in the switch stays
- * complete for the next real request.
+ * Returns true if the switch `falhar` would make this request fail. If the switch holds a list of statuses, each real
+ * request removes the first status from the list, but this check removes none.
  */
 export const falharia = ({ falhar }: Interruptores, metodo: string, url: string): boolean => {
   const status = falhar[achar(falhar, metodo, url)];

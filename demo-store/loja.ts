@@ -55,7 +55,8 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
     const conhecidos = Object.keys(usuais());
     const desconhecido = Object.keys(interruptores).find((nome) => !conhecidos.includes(nome));
     if (desconhecido) throw new Recusa(400, `"${desconhecido}" não é um interruptor: ${conhecidos.join(', ')}`);
-    // Copied, because some switches count down while they are used.
+    // Copy the switches, because the store changes some of them: for example, `perder` counts down with each lost
+    // answer.
     Object.assign(mundo.interruptores, structuredClone(interruptores));
   };
   reset();

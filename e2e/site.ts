@@ -14,8 +14,8 @@ const types: Record<string, string> = {
 };
 
 /**
- * A URL without a file gets `index.html`, because it is a route of the app. `compress`: compresses texts, as a real
- * host does.
+ * Serves the built app in `folder`. A URL without a file gets `index.html`, because it is a route of the app. If
+ * `compress` is true, compresses texts, as a real host does.
  */
 export async function serve(folder: string, { port = 0, compress = false } = {}) {
   if (!existsSync(join(folder, 'index.html'))) throw new Error(`No built app in ${folder}: run "npm test -- build"`);

@@ -26,7 +26,10 @@ interface Loja {
   localizacaoArquivos?: Bucket[];
 }
 
-/** A showcase as the store sends it. Its list may be null: `listasNulasInterceptor` corrects that only in the app. */
+/**
+ * A showcase as the store sends it. `perfil_ids` may be null: the interceptor that replaces null by an empty list runs
+ * only in the app, not in this script.
+ */
 interface Vitrine {
   id: number;
   perfil_ids: number[] | null;

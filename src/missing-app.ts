@@ -28,10 +28,12 @@ async function startAnew(): Promise<void> {
   }, 20_000);
 }
 
-// Capture phase (`true`), because a script's `error` event doesn't bubble. Only the app's own scripts are modules.
+// Call `startAnew` if one of the app's scripts can't be loaded. Listen in the capture phase (`true`), because a
+// script's `error` event doesn't bubble.
 addEventListener(
   'error',
   ({ target }) => {
+    // Only the app's own scripts are modules: ignore the failure of any other script.
     if (target instanceof HTMLScriptElement && target.type === 'module') void startAnew();
   },
   true,

@@ -20,8 +20,8 @@ const find = (): string | undefined =>
     .find(isProgram);
 
 /**
- * Finds the browser for the browser tests: CHROMIUM_PATH, or a Chromium on PATH. If there is none, root installs
- * Debian's package. Without a browser, the process ends with an error.
+ * Finds the browser for the browser tests: CHROMIUM_PATH, or a Chromium on PATH. If there is none, installs Debian's
+ * package, which only root can do. Without a browser, the process ends with an error.
  */
 export function findChromium(): string {
   const named = process.env['CHROMIUM_PATH'];

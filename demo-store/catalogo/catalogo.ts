@@ -45,8 +45,8 @@ export class Catalogo {
   }
 
   /**
-   * Returns the products of the offer `FESTIVAL`: every product of the store `centro`. Boxes of some products make this
-   * listing longer.
+   * Returns the products of the offer `FESTIVAL`: every product of the store `centro`, and boxes of some products to
+   * make the listing longer.
    */
   festival(centro: number): Produto[] {
     const campanha = campanhas.find(({ tag }) => tag === FESTIVAL);
@@ -107,7 +107,7 @@ const tags = ['café', 'manhã', 'cesta', 'presente', 'família', 'pão', 'fruta
   descricao,
 }));
 
-/** The basket (9001) has all tags. */
+/** Returns all tags for the basket (9001), and at most one tag for any other product. */
 const tagsDe = ({ id }: Produto) => tags.filter((tag) => id === 9001 || id % 40 === tag.id);
 
 function listagens(api: FastifyInstance, mundo: Mundo) {

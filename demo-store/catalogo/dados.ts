@@ -339,7 +339,10 @@ export interface Campanha {
   quantidade_maxima?: number;
   /** Discounts that grow with the quantity: `quantidade` is the smallest quantity for `desconto`. */
   faixas?: [quantidade: number, desconto: number][];
-  /** `cada` 1: every product of the section, 3: every third product. */
+  /**
+   * The sections with products in this offer. With `cada` 1, every product of the section is in the offer, with 3 only
+   * every third product.
+   */
   secoes: [secao: number, cada: number][];
 }
 

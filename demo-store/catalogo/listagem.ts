@@ -82,7 +82,10 @@ const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag, tipo }
       passa(tipo, String(produto.oferta?.tipo_oferta_id)),
   );
 
-/** Every other order sorts the products by name. */
+/**
+ * The numbers by which products can be sorted, by the field that `orderby` names. For any other field, products are
+ * sorted by name.
+ */
 const ORDENS: Record<string, (produto: Produto) => number> = {
   'produto.preco': ({ oferta, preco }) => oferta?.menor_preco ?? preco,
   'oferta.preco_oferta': ({ oferta, preco }) => oferta?.preco_oferta ?? preco,
@@ -107,7 +110,7 @@ const contar = (produtos: Produto[], quem: (produto: Produto) => string | undefi
   return contagem;
 };
 
-/** A filter without options is left out. */
+/** Returns the filters `nomes` for a listing of these products. Leaves out filters without options. */
 export const filtrosDe = (produtos: Produto[], nomes: ('departamento' | 'marca' | 'tag' | 'tipo')[]): Filtro[] => {
   const grupos: Record<(typeof nomes)[number], () => Filtro> = {
     departamento: () => {

@@ -74,8 +74,8 @@ export class Caixa {
   }
 
   /**
-   * Returns a purchase's discounts, except on the freight. The store computes them, and doesn't trust the sums in the
-   * request.
+   * Returns a purchase's discounts, except on the freight. The store takes only the amount of the cashback from the
+   * request, and computes all other discounts itself.
    */
   private abatimentos(compra: CompraGuardada, pedido: Finalizacao): { motivo: 1 | 4 | 5 | 6; valor: number }[] {
     const daLoja = pedido.codigo ? (codigo(pedido.codigo, compra.valor_inicial, compra.frete).descontos ?? []) : [];
@@ -90,7 +90,10 @@ export class Caixa {
     ].filter(({ valor }) => valor > 0);
   }
 
-  /** The store computes it from the promotion code, and doesn't trust the sum in the request. */
+  /**
+   * Returns the discount on the freight. The store computes this discount from the promotion code, and doesn't trust
+   * the sum in the request.
+   */
   private descontoDoFrete(compra: CompraGuardada, pedido: Finalizacao): number {
     if (pedido.codigo_desconto?.tipo_codigo !== 'FRETE' || !pedido.codigo) return 0;
     return codigo(pedido.codigo, compra.valor_inicial, compra.frete).frete?.total ?? 0;
@@ -116,8 +119,8 @@ export class Caixa {
   }
 
   /**
-   * Returns true if a test makes the app's request for these discounts fail. The app then doesn't subtract them from
-   * the payment, so the store mustn't subtract them either.
+   * Returns true if a test makes the app's request to `endereco` fail. The app then can't read the discounts at this
+   * URL, and doesn't subtract them from the payment, so the store mustn't subtract them either.
    */
   private falha(endereco: string): boolean {
     return falharia(this.mundo.interruptores, 'GET', endereco);

@@ -170,7 +170,9 @@ export class Compras {
     );
   }
 
-  /** Products that the store can't sell now are listed in `itemNaoAtualizados`. */
+  /**
+   * Puts products into the cart. In the result, `itemNaoAtualizados` lists the products that the store can't sell now.
+   */
   incluir(dono: Dono, centro: number, itens: Mudanca[]) {
     const carrinho = this.carrinhos.paraMudar(chaveDoDono(dono), centro);
     const indisponiveis = itens.flatMap(({ mercadoria_id, quantidade }) => {

@@ -31,7 +31,7 @@ export class Entregas {
     return { tipo, horario, frete: centavos(tipo.frete - tipo.desconto) };
   }
 
-  /** If the store doesn't deliver to the CEP, only pick-up is offered. */
+  /** Returns the types of delivery and pick-up, but only pick-up if the store doesn't deliver to the CEP. */
   tipos({ centro, cep }: Trajeto) {
     const entrega = ceps[cep]?.centros.includes(centro) && cep !== '08008000';
     return tiposEntrega(centro).filter(({ retirada_loja }) => entrega || retirada_loja);

@@ -116,7 +116,10 @@ export const descontosDaForma = (formaId: number, produtos: number) => {
   return [];
 };
 
-/** With more instalments than `parcelas_sem_juros`, compound interest is added for all instalments. */
+/**
+ * Returns the amount to pay. With more instalments than `parcelas_sem_juros`, adds compound interest for all
+ * instalments.
+ */
 export const comJuros = (formaId: number, parcelas: number, valor: number): number => {
   const { parcelas_sem_juros, juros } = formas.find(({ id }) => id === formaId) ?? {};
   return parcelas > (parcelas_sem_juros ?? parcelas) ? centavos(valor * (1 + (juros ?? 0) / 100) ** parcelas) : valor;

@@ -210,7 +210,10 @@ export const receitas = [
   ),
 ];
 
-/** Some products aren't sold, to show how the app reports missing ingredients. */
+/**
+ * The products on each recipe's list of ingredients, by the list's id. Some of these products aren't sold, to show how
+ * the app reports missing ingredients.
+ */
 export const ingredientes: Record<number, [produto: number, quantidade: number][]> = {
   1201: [
     [15_100, 1],

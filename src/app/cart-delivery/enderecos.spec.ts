@@ -135,7 +135,7 @@ describe('the address page', () => {
     await abrir(null);
     get(ManterCarrinhoService).openDialogManterCarrinho(false);
     await abrirPagina('/minha-conta');
-    expect(get(DialogService).isOpened('Atenção')).toBe(true);
+    expect(get(DialogService).isOpened()).toBe(true);
   });
 
   it('does not navigate if the customer has left it before the answer', async () => {

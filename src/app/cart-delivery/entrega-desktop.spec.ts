@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { IsApp } from '@app/core/environment/tokens';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
@@ -142,7 +143,7 @@ describe('the delivery page in a wide window', () => {
     await ate(get(TipoEntregaFacade).tiposEntregas$, ({ length }) => length === 1);
     await responder('Ok', 'Outra pergunta');
     await vejo(pergunta);
-    get(DialogService).clearIfAllowed(); // simulates a tap outside the dialog, which closes it
+    get(OverlaysService).dismissUppermost(); // simulates the phone's back button, which closes the question
 
     await apertar(pagina, 'Ir para pagamento');
     await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NavigationStart, Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import { concat, delayWhen, filter, ignoreElements, NEVER, Subject, take } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -523,9 +524,10 @@ describe('after a lost answer, or a change on another device, the customer is le
 
   it.each([
     { que: 'an empty cart', antes: [] },
+    { que: 'an empty cart, via an older purchase,', antes: [], via: 8705 },
     { que: 'a cart with only what it had before', antes: [{ mercadoria_id: PAO, quantidade: 1 }] },
     { que: 'an unchanged cart in another store', antes: [{ mercadoria_id: PAO, quantidade: 1 }], cd: NORTE },
-  ])('to $que, when the customer pays after the store has refused to give the purchase up', async ({ antes, cd }) => {
+  ])('to $que, when the customer pays after the store refused to give the purchase up', async ({ antes, cd, via }) => {
     const { pagina, compra, carrinho, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
       falhar: { '/continuar-comprando': [422] },
     });
@@ -535,6 +537,10 @@ describe('after a lost answer, or a change on another device, the customer is le
     await responder('Sim, desejo voltar!');
     await vejo('Falha encenada');
     expect([feitos('incluir_compra_anterior').length, carrinho()]).toEqual([1, antes.length + 1]);
+    if (via) {
+      await abrirPagina(`/compra-finalizada/${via}`);
+      await abrirPagina('/pagamento');
+    }
     await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     await espero(() => expect(carrinhos.do(DONO)?.linhas ?? []).toMatchObject(antes));
@@ -790,12 +796,12 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
 
   it('and a cancellation that is refused after the code was paid shows no message, and opens no page', async () => {
     const { compra, loja } = await comCodigo({ demorar: { '/cancelar-pagamento': 400 } });
-    const codigo = [compra.filial_id, compra.id, compra.compra_pagamentos[0]?.id ?? 0] as const;
+    const codigo = { filialId: 1, compraId: compra.id, compraPagamentoId: compra.compra_pagamentos[0]?.id ?? 0 };
     const cancelar = vi.spyOn(loja.mundo.compras.caixa, 'cancelar');
-    get(CompraEmProcessoFacade).cancelarPagamentoDigital(...codigo);
+    get(Store).dispatch(CompraEmProcessoActions.cancelarPagamentoDigital(codigo));
     loja.ligar({ nunca_paga: false });
     compra.consultas = 3;
-    get(CompraEmProcessoFacade).verificarPagamentoDigital(...codigo);
+    get(Store).dispatch(CompraEmProcessoActions.verificarPagamentoDigital(codigo));
     await verCompraFinalizada(compra.id);
     await abrirPagina('/loja');
     await espero(() => expect(cancelar).toHaveReturnedWith(false));
@@ -848,10 +854,11 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
   it('and a failed check whether the code was paid is shown only if the store refuses it', async () => {
     const { compra, loja } = await comCodigo();
     const falhas = TestBed.inject(Actions).pipe(ofType(CompraEmProcessoActions.verificarPagamentoDigitalFailure));
+    const codigo = { filialId: 1, compraId: compra.id, compraPagamentoId: compra.compra_pagamentos[0]?.id ?? 0 };
     const perguntar = (status: number) => {
       loja.ligar({ falhar: { '/verificar-pagamento': [status] } });
       const falha = agora(falhas);
-      get(CompraEmProcessoFacade).verificarPagamentoDigital(1, compra.id, compra.compra_pagamentos[0]?.id ?? 0);
+      get(Store).dispatch(CompraEmProcessoActions.verificarPagamentoDigital(codigo));
       return falha;
     };
     for (const status of [500, 429]) await perguntar(status);
@@ -868,7 +875,10 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
     await naPagina('/pagamento/carteira-digital');
     await vejo('Termina em');
 
-    get(CompraEmProcessoFacade).cancelarPagamentoDigital(1, loja.mundo.compras.todas[0]?.id ?? 0, 9801);
+    const compraId = loja.mundo.compras.todas[0]?.id ?? 0;
+    get(Store).dispatch(
+      CompraEmProcessoActions.cancelarPagamentoDigital({ filialId: 1, compraId, compraPagamentoId: 9801 }),
+    );
     await naPagina('/pagamento');
     await pagar(pagina);
     await naPagina('/pagamento/carteira-digital');

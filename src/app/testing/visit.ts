@@ -20,7 +20,10 @@ export const [CESTA, PAO] = [9001, 9003];
 export const get = <Service>(service: Type<Service>) => TestBed.inject(service);
 export const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
 
-/** After a timeout, the error shows the line of the test that waited. */
+/**
+ * Waits until the stream emits a value that meets the condition, and returns this value. After a timeout, the error
+ * shows the line of the test that waited.
+ */
 export const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
   const emVao = new Error('waited in vain');
   return firstValueFrom(
@@ -140,7 +143,8 @@ export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
 export const digitar = (em: HTMLElement, rotulo: string, texto: string) =>
   espero(() => {
     const label = [...em.querySelectorAll('label')].find(({ textContent }) => textContent.trim().startsWith(rotulo));
-    // `control`, not a selector with the id: jsdom keeps what each selector has found, and thereby the finished app.
+    // Use `control`, not a selector with the field's id: jsdom remembers what each selector has found, and would keep
+    // the finished app in memory.
     const campo = label?.control as HTMLInputElement | null | undefined;
     if (!campo) return expect.fail(`no field "${rotulo}"`);
     campo.value = texto;

@@ -15,8 +15,8 @@ export class AtualizarCarrinhoService {
   setItemCarrinho(alteracao: ProdutoAlterado): void {
     // If the customer has an open purchase, reading `temCompraEmProcesso` opens a dialog, and the change isn't sent.
     if (!this.compraEmProcessoService.temCompraEmProcesso) this.enviar(alteracao);
-    // Call `answered` without waiting for the store: `produtosNoCarrinho$` already contains the change, and removes it
-    // if the store refuses it.
+    // `answered` lets the card show the quantity in the state again. Don't wait for the store: the state already
+    // contains the change, and drops it if the store refuses it.
     alteracao.answered?.();
   }
 
@@ -26,26 +26,24 @@ export class AtualizarCarrinhoService {
 
   private enviar({ event, quantity, difference, produto }: ProdutoAlterado): void {
     if (!produto) return;
-    const { produto_id, oferta_id, tipo, quantidade: mostrada } = produto;
+    const { produto_id, oferta_id, tipo } = produto;
     const mercadoria_id = produto_id || oferta_id || 0;
     const doCartao = produto.item_id && Number.parseInt(String(produto.item_id), 10);
-    // If the cart had no line for the product when the card was drawn, `item_id` is missing or equals the product's id.
-    // The line may have loaded since: then use that line's id, quantity and note. Combos have no `produto_id`, and
-    // `noCarrinho` doesn't contain them.
+    // The cart's lines may have loaded after the card was drawn. The card then sends no `item_id`, or the product's id
+    // instead: use the id, quantity and note of the product's line. `noCarrinho` has no combos.
     const isSemLinha = !doCartao || doCartao === mercadoria_id;
     const linha = produto_id && isSemLinha ? this.noCarrinho()?.[produto_id] : undefined;
     this.carrinhoItensFacade.setItemCarrinho(
       {
         mercadoria_id,
         quantidade: linha && difference !== undefined ? Math.max(linha.quantidade + difference, 0) : quantity,
-        // If the product has no note, use the note of `linha`. Without `linha`, '' is sent as it is: that deletes the
-        // note in the cart.
+        // A card that doesn't know the product's line lacks the note, too: send the line's note. From any other card,
+        // an empty note means that the customer has deleted the note.
         observacao: produto.observacao || (linha?.observacao ?? produto.observacao),
         tipo: tipo || 1,
         item_id: linha?.item_id || doCartao,
       },
       event.type !== 'decrementClick' && event.type !== 'changeObservacao',
-      mostrada,
     );
   }
 }

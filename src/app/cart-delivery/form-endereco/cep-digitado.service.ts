@@ -22,7 +22,7 @@ export class CepDigitadoService {
   readonly atendido = computed(() => this.resposta()?.cepAtendido === true);
   readonly recusado = computed(() => (this.resposta()?.cepAtendido === false ? this.cep() : null));
 
-  /** Takes over the CEP that was looked up last, before the page opened. */
+  /** Continues with the CEP that `CepFacade` looked up last, before this page opened. */
   retomar(): void {
     this.cep.set(this.consulta()?.cep ?? '');
   }
@@ -32,7 +32,7 @@ export class CepDigitadoService {
     this.cepFacade.validarCepAtendidoPelaFilial(cep);
   }
 
-  /** Called when the customer comes back to the same form. */
+  /** Looks the typed CEP up again if its answer is missing. Call this when the customer comes back to the form. */
   reconsultar(): void {
     if (this.cep() && !this.resposta()) this.consultar(this.cep());
   }

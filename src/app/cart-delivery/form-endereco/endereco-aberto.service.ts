@@ -32,10 +32,10 @@ export class EnderecoAbertoService {
   private readonly lidos = toSignal(this.enderecoFacade.enderecosLidos$);
   private readonly naoLidos = toSignal(this.enderecoFacade.enderecosNaoLidos$, { initialValue: false });
 
-  /** Null for a new address. */
+  /** The id of the address in the form; null for a new address. */
   private readonly id = signal<number | null>(null);
   private paraEntrega = false;
-  /** A deleted address stays here until the page has closed. */
+  /** The address in the form. A deleted address stays in the form until the page has closed. */
   readonly endereco = linkedSignal<{ id: number | null; selecionado: Endereco | null }, Endereco | null>({
     source: () => ({ id: this.id(), selecionado: this.selecionado() }),
     computation: ({ id, selecionado }, anterior) =>
@@ -53,10 +53,10 @@ export class EnderecoAbertoService {
    * wasn't found.
    */
   readonly leituraAcabou = computed(() => this.naoLidos() || this.lidos() !== undefined);
-  /** After a success it stays true until the page has closed. */
+  /** True while the address is being saved or deleted. After a success, stays true until the page has closed. */
   readonly salvando = signal(false);
 
-  /** Must be called whenever the page is shown. */
+  /** Prepares the form. Must be called whenever the page is shown. */
   entrar(isNovo = false): void {
     const { enderecoId, visita } = this.noHistorico;
     if (visita && visita === this.visita()) this.cepDigitado.reconsultar();
@@ -78,7 +78,7 @@ export class EnderecoAbertoService {
     this.enderecoFacade.getEnderecos();
   }
 
-  /** If `url` is empty, goes back to the previous page. */
+  /** Saves the address, and then opens `url`. If `url` is empty, goes back to the previous page. */
   salvar(endereco: Endereco, url = ''): void {
     this.sairDepois(this.enderecoFacade.saveEndereco(endereco, this.paraEntrega), url);
   }

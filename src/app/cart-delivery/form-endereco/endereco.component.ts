@@ -23,7 +23,7 @@ export class EnderecoComponent extends FormEnderecoBaseDirective {
   /** Selects the layout for the delivery pages: a plain title, and the buttons side by side. */
   readonly entregaRetiradaTemplate = input(false, { transform: booleanAttribute });
   readonly manualTitle = input<string | null>(null);
-  /** The fields scroll, and the buttons stay visible. */
+  /** If true, only the fields scroll, so that the buttons stay visible. */
   readonly isModalDesktop = input(false, { transform: booleanAttribute });
 
   readonly confirm = output<Endereco>();

@@ -75,7 +75,8 @@ export abstract class FormEnderecoBaseDirective {
     cep.valueChanges
       .pipe(
         distinctUntilChanged(),
-        // A CEP that is typed again is looked up again, unless the store has already confirmed that it delivers there.
+        // Emit each complete CEP. If the same CEP is typed again, emit it again only if the store hasn't confirmed that
+        // it delivers to that CEP.
         filter((value) => value.length === CEP_COMPLETO && (value !== ultimo || !this.cepAtendido())),
         takeUntilDestroyed(),
       )

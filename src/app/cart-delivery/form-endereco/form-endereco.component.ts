@@ -19,7 +19,10 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
 })
 export class FormEnderecoComponent {
   readonly form = input<FormEndereco>();
-  /** The first address always becomes the main address, so the checkbox for that is hidden. */
+  /**
+   * True if the customer has no address yet. The first address always becomes the main address, so the checkbox for
+   * that is hidden.
+   */
   readonly novoUsuario = input(false, { transform: booleanAttribute });
 
   protected readonly changes = toSignal(toObservable(this.form).pipe(switchMap((form) => form?.events ?? EMPTY)));

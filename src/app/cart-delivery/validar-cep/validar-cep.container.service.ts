@@ -16,8 +16,9 @@ export class ValidarCepContainerService {
   private readonly cepFacade = inject(CepFacade);
 
   /**
-   * Emits true if the store delivers there, false if it only offers a pick-up. Completes without a value if the
-   * customer closes the window, or asks to be told when the store delivers there.
+   * Opens a window that asks for the customer's CEP. Emits true if the store delivers to the CEP, false if it only
+   * offers a pick-up. Completes without a value if the customer closes the window, or asks to be told when the store
+   * delivers to the CEP.
    *
    * When a value is emitted, the page `redirectTo` opens, except on a wide screen. Without `redirectTo`, the sign-up
    * opens on every screen.

@@ -42,7 +42,7 @@ export class ValidarCepContainerComponent {
       .pipe(
         debounceTime(0), // the three values change together, but are emitted one after another
         // Handle each answer only once. If a second look-up has an equal answer, that answer is handled too, because
-        // `isLoaded` is false between the two.
+        // `isLoaded` is false between the look-ups.
         distinctUntilChanged(dequal),
         filter(([isLoaded]) => isLoaded),
         takeUntilDestroyed(),

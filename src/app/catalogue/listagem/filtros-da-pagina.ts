@@ -24,8 +24,8 @@ interface Configuracao {
   /** Chooses and adapts the server's filter groups for the page. */
   receber?: (filtros: Filtro[]) => Filtro[];
   /**
-   * Called again when the customer returns from another listing of the same kind: if the store (`cd`) was changed
-   * there, this page's groups are out of date.
+   * Requests the filter groups from the server. Called when the page opens, and when the customer returns from another
+   * listing of the same kind, where the store (`cd`) may have been changed.
    */
   pedir: () => void;
 }
@@ -87,13 +87,13 @@ export class FiltrosDaPagina {
     this.destroyRef.onDestroy(() => this.paginasNoEstado.get(origem) === this && this.paginasNoEstado.delete(origem));
   }
 
-  /** If `filtros` contains no sort order, the current sort order stays. */
+  /** Applies these filters to the listing. Keeps the current sort order if `filtros` contains none. */
   aplicar(filtros: Filtro[]): void {
     const ordem = filtros.some(isOrdem) ? [] : this.grupos().filter(isOrdem);
     this.query.set(this.facade.getQueryParams([...filtros, ...ordem]));
   }
 
-  /** All other options of the same group are unchecked. */
+  /** Checks or unchecks this option, and unchecks all others of its group. */
   escolher({ value, checked }: FiltroOpcao): void {
     const isOrdenacao = this.ordenacao().some((opcao) => opcao.value === value);
     const escolhido = this.grupos().find(isOrdenacao ? isOrdem : ({ type }) => type === FiltroTipo.EXTERNAL);

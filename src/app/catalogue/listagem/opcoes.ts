@@ -7,7 +7,7 @@ export const comOpcaoTodos = (filtro: Filtro): Filtro =>
     ? filtro
     : { ...filtro, options: [{ value: '0', label: 'Todos', checked: true }, ...filtro.options] };
 
-/** If the value is null, unchecks all. */
+/** Checks only the option with this value. If the value is null, unchecks all options. */
 export const marcarSomente = (filtro: Filtro, value: string | null): Filtro => ({
   ...filtro,
   options: filtro.options.map((option) => ({ ...option, checked: option.value === value })),

@@ -7,7 +7,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { RadioModule } from '@app/ui-kit/radio/radio.module';
 
-/** The caller saves the answers and closes the modal. */
+/** Asks the store's questions about a purchase. The caller saves the answers and closes the modal. */
 @Component({
   selector: 'qor-modal-perguntas',
   imports: [ButtonsModule, FieldModule, RadioModule, ReactiveFormsModule],

@@ -13,7 +13,7 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 
-/** `api-messages.ts` has a message for each error code. */
+/** Finds the error code of a failed request. `api-messages.ts` has the message for each error code. */
 export interface ErrorCodeMapper {
   getErrorCode(error: ApiError, operacao: string): string | undefined;
 }
@@ -59,7 +59,7 @@ export class ApiService {
     return this.request<Reply>('GET', operacao, path, undefined, options);
   }
 
-  /** If the reply's `data` is null, replaces it by an empty list. */
+  /** Sends a GET request for a list. If `data` of the reply is null, replaces null by an empty list. */
   getLista<Item>(operacao: string, path: string, options?: Options): Observable<ApiResponse<Item[]>> {
     return this.get<ApiResponse<Item[] | null>>(operacao, path, options).pipe(
       map(({ data, ...reply }) => ({ ...reply, data: data === null ? [] : data })),

@@ -3,7 +3,7 @@ import { HttpContextToken, type HttpRequest } from '@angular/common/http';
 /** If true, `httpErrorInterceptor` shows no message when the request fails. */
 export const SEM_AVISO = new HttpContextToken(() => false);
 
-/** Set this for a POST that changes no data. */
+/** Set this for a POST that changes no data: after a failure, the app then retries the request like a GET. */
 export const SO_LEITURA = new HttpContextToken(() => false);
 
 /**

@@ -17,7 +17,10 @@ declare global {
 /** In ms: the greatest age of an answer that may be used. The prices in older answers may be out of date. */
 const FRESH_FOR = 60_000;
 
-/** Uses the answer that `first-requests.ts` has already got for this URL and this login, but only once. */
+/**
+ * Answers a request with what `first-requests.ts` has already loaded for this URL and login. Each answer is used only
+ * once: later requests go to the store.
+ */
 export const firstAnswersInterceptor: HttpInterceptorFn = (request, next) => {
   const first = globalThis.firstAnswers?.get(request.urlWithParams);
   if (!first) return next(request);

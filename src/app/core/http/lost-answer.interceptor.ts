@@ -5,8 +5,8 @@ import { catchError, identity, type MonoTypeOperatorFunction, throwError, timeou
 /** In ms: how long a request that only reads data may go on without receiving anything. */
 const SILENCE = 15_000;
 /**
- * In ms: replaces `SILENCE` if the caller sends a request again after a failure. This limit is longer, because the
- * store may be slow.
+ * In ms: how long a request that only reads data may go on without receiving anything if the caller sends it again
+ * after a failure. The store may be slow, so this limit is longer than `SILENCE`.
  */
 const LONGER_SILENCE = 25_000;
 /**

@@ -5,8 +5,8 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
+import { MudancaDeLojaFacade } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.facade';
 import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -108,7 +108,10 @@ describe('a refusal that only has a text', () => {
       'moving the cart',
       noCarrinho,
       '/alterar_centro_distribuicao',
-      () => get(CdFacade).migrarCentroDistribuicao(CENTRO, { id: NORTE } as CentroDistribuicao),
+      () =>
+        get(MudancaDeLojaFacade)
+          .moverPara(CENTRO, { id: NORTE } as CentroDistribuicao)
+          .subscribe(),
     ],
     ['the check of a CEP', noCarrinho, '/consultar/cep', () => get(CepFacade).validarCepAtendidoPelaFilial('01310100')],
     [

@@ -17,13 +17,13 @@ export interface Aplicativo {
 
 export type StoreConfig = Record<string, unknown>;
 
-/** Such as "#0E3E86". An empty text if the colour isn't set. */
+/** A colour, such as "#0E3E86", or an empty text if none is set. */
 type Cor = string;
 type Cores<Nome extends string> = Partial<Record<Nome, Cor>>;
 
 type CorPrincipal = Cores<'main' | 'darken' | 'contrast'>;
 
-/** `DEFAULT_THEME` supplies what the store hasn't set. */
+/** The colours and layout of a store's app. `DEFAULT_THEME` supplies what the store hasn't set. */
 export interface Tema {
   color?: Partial<
     Record<
@@ -68,7 +68,9 @@ export interface Tema {
     };
     bottomNavigation?: {
       type?: string;
-      /** By a tab's `key` in `MenuItens`: true if the tab is shown. The tabs stand in the order of these keys. */
+      /**
+       * Whether each tab is shown, by the tab's `key` in `MenuItens`. The order of the keys is the order of the tabs.
+       */
       buttons?: Record<string, boolean>;
     };
     stepper?: { color?: Cores<'background' | 'progress' | 'icon'> };

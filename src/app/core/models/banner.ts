@@ -28,7 +28,7 @@ export interface BannerCarousel {
   slides: BannerSlide[];
   /**
    * The query with which the app has requested the slides, added by the app. It tells which department, collection or
-   * page the slides belong to. Empty for all other slides.
+   * page the slides belong to. Empty if they belong to none of these.
    */
   filtro?: string;
   /** How many slides stand side by side on a phone. */

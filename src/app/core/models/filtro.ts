@@ -19,6 +19,6 @@ export interface FiltroOpcao {
   /** The heading above the option on the filter page. */
   tipo?: string;
   isDefault?: boolean;
-  /** True for a section if the customer has chosen another department. */
+  /** True if the option isn't shown, because it is a section of a department that the customer hasn't chosen. */
   hidden?: boolean;
 }

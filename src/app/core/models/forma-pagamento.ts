@@ -43,7 +43,7 @@ export interface RespostaFormasPagamento {
   pagamentos_na_entrega: GrupoFormasPagamento;
 }
 
-/** A type without payment methods is absent. */
+/** The payment methods of each type. A type without payment methods has no entry. */
 export type FormasPorTipo = Partial<Record<TipoPagamento, FormaPagamento[]>>;
 
 export interface PagamentosViewModel {

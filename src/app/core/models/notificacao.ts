@@ -27,7 +27,7 @@ export interface Notificacao {
 export interface DadosNotificacao {
   id?: number | string;
   model?: string | null | undefined;
-  /** Used instead of `model` if `model` is "push_transacional". */
+  /** What the message is about if `model` is "push_transacional". For any other message, `model` tells this. */
   page?: string;
   foreign_key?: number | null | undefined;
   /** The product as JSON text. If the model is "ProdutoDetalhe": only the product's id. */

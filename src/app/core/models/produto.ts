@@ -1,7 +1,7 @@
 import { type TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
 export interface Produto {
-  /** Not the product's id, which is `produto_id`. */
+  /** May differ from the product's id: use `produto_id` to identify a product. */
   id: number;
   produto_id: number;
   descricao: string;

@@ -20,14 +20,16 @@ export class AtualizacaoObrigatoriaService {
 
   /** Opens a dialog that the customer can't close, because this version of the app must no longer be used. */
   exibirDialog(): void {
-    this.dialogService.openDialog({
-      title: 'Nova versão do App',
-      subTitle:
-        'Está disponível uma atualização para a versão mais recente do aplicativo. Essa versão irá lhe proporcionar uma melhor experiência em suas compras!',
-      disabled: true,
-      showCloseButton: false,
-      buttonConfirmText: 'Atualizar aplicativo',
-    });
-    this.dialogService.dialogClick.subscribe(() => void this.appUpdateService.abrirLoja());
+    this.dialogService
+      .perguntar({
+        title: 'Nova versão do App',
+        subTitle:
+          'Está disponível uma atualização para a versão mais recente do aplicativo. Essa versão irá lhe proporcionar uma melhor experiência em suas compras!',
+        disabled: true,
+        staysOpen: true,
+        showCloseButton: false,
+        buttonConfirmText: 'Atualizar aplicativo',
+      })
+      .subscribe(() => void this.appUpdateService.abrirLoja());
   }
 }

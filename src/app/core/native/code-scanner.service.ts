@@ -20,7 +20,10 @@ export class CodeScannerService {
   private readonly runningScan = inject(RunningScan);
   readonly isScanning = computed(() => Boolean(this.runningScan.exit()));
 
-  /** After a refusal, opens a dialog with a button to the phone's settings. */
+  /**
+   * Asks for permission to use the camera. If the customer refuses, opens a dialog with a button to the phone's
+   * settings.
+   */
   async checkPermission(): Promise<boolean> {
     const { camera } = await BarcodeScanner.requestPermissions();
     if (camera === 'granted') return true;

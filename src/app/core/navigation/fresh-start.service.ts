@@ -3,8 +3,8 @@ import { BehaviorSubject, debounceTime, filter, firstValueFrom, map } from 'rxjs
 import { comPaciencia } from '@app/core/api/com-paciencia';
 
 /**
- * In ms: how long no change of the cart may be on its way before a reload. It must be longer than 300 ms, because the
- * quantity buttons wait that long for another press before they send a change.
+ * In ms: the app is ready for a reload once no change of the cart has been on its way for this long. The time must be
+ * longer than 300 ms, because the quantity buttons wait that long for another press before they send a change.
  */
 const PAUSE = 400;
 

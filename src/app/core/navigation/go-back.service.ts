@@ -63,8 +63,8 @@ export class GoBackService {
 
   /**
    * On a page with several steps, presses the page's own button to the previous step, marked with `data-step-back`. The
-   * page then keeps what was filled in. Returns false if the page has no such button. Right after such a press, only
-   * returns true: the call may come from a double press, which must not leave the page.
+   * page then keeps what was filled in. Returns false if the page has no such button. Exception: right after a step
+   * back, always returns true, because the call may come from a double press, which must not leave the page.
    */
   openPreviousStep(): boolean {
     const button = document.querySelector<HTMLElement>(STEP_BACK);

@@ -5,8 +5,8 @@ import { OverlaysService } from '@app/core/overlays/overlays.service';
 
 /**
  * For a form in several steps: the browser's back button opens the previous step, as the phone's back button does.
- * Leaving the page would delete what the customer has typed. A finished form is left: its last step has a button marked
- * with `data-step-back="close"`.
+ * Leaving the page would delete what the customer has typed. If the form is finished, the back button leaves the page.
+ * A finished form has a button marked with `data-step-back="close"`.
  */
 export const previousStepGuard: CanDeactivateFn<unknown> = () => {
   const goBackService = inject(GoBackService);

@@ -4,8 +4,8 @@ import { NavigationStart, Router } from '@angular/router';
 import { filter } from 'rxjs';
 
 /**
- * Returns a function for the URL that was requested last. Use this on a page that is shown instead of the requested
- * page, such as the maintenance page. `own` is the URL of the page that is shown, and is never returned.
+ * Creates a function that returns the URL that was requested last. Use this on a page that is shown instead of the
+ * requested page, such as the maintenance page. `own` is the URL of the page that is shown, and is never returned.
  */
 export const injectRequestedAddress = (own: string): (() => string) => {
   const router = inject(Router);

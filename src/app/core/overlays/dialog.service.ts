@@ -1,9 +1,9 @@
 import { type ComponentRef, inject, Injectable } from '@angular/core';
-import { defer, NEVER, type Observable, Subject, take, takeUntil } from 'rxjs';
+import { Observable, type Subscriber } from 'rxjs';
 import { ComponentInjector } from '@app/core/overlays/component-injector.service';
 import { DialogComponent } from '@app/core/overlays/dialog.component';
 
-export interface DialogOptions {
+export interface DialogOptions<OnClose = never> {
   title?: string;
   /** HTML, which Angular sanitises. */
   subTitle?: string;
@@ -14,6 +14,10 @@ export interface DialogOptions {
   disabled?: boolean;
   /** If true, the dialog stays open when the customer leaves the page. For questions about the cart or the purchase. */
   outlivesPage?: boolean;
+  /**
+   * If true, the dialog stays open after an answer, a page change and a logout. Each press of a button is an answer.
+   */
+  staysOpen?: boolean;
   /** If true, the dialog is a sheet at the bottom edge on phones. */
   bottom?: boolean;
   /** A button without a text isn't shown. */
@@ -21,21 +25,16 @@ export interface DialogOptions {
   buttonCancelText?: string;
   /** True by default. */
   showCloseButton?: boolean;
+  /** The answer if the customer closes the dialog. Without this option, closing isn't an answer. */
+  answerOnClose?: OnClose;
 }
 
 interface OpenedDialog {
-  options: DialogOptions;
+  options: DialogOptions<unknown>;
   view: ComponentRef<DialogComponent>;
-  /**
-   * True for a dialog that stays open even after an answer or a logout, such as the dialog about a new version of the
-   * app.
-   */
-  isPermanent: boolean;
-  outlivesPage: boolean;
-  answers: Subject<boolean>;
-  closings: Subject<void>;
+  subscriber: Subscriber<unknown>;
   /** Set while the dialog is closing. */
-  removal?: Promise<true>;
+  removal?: Promise<void>;
 }
 
 /** In ms: how long to wait for the closing animation before the dialog is removed. */
@@ -47,115 +46,72 @@ export class DialogService {
   private readonly componentInjector = inject(ComponentInjector);
 
   /**
-   * All dialogs in the document. The last one is the current dialog. A dialog that the customer can't close stays in
-   * the document beneath a newer dialog.
+   * All dialogs in the document. A dialog that the customer can't close stays in the document beneath a newer dialog.
    */
   private dialogs: OpenedDialog[] = [];
 
   /**
-   * Emits the answer to the dialog that was opened last: true for confirm, false for cancel. Each dialog has its own
-   * stream: subscribe after opening the dialog.
+   * Opens a dialog when subscribed to, and closes it after the answer. Emits true for the confirm button and false for
+   * the cancel button. Completes without an answer if the customer or the app closes the dialog. Unsubscribing doesn't
+   * close the dialog.
    */
-  dialogClick: Observable<boolean> = NEVER;
-  /** Emits when the customer closes the last opened dialog instead of answering. */
-  closeClick: Observable<void> = NEVER;
+  perguntar<OnClose = never>(options: DialogOptions<OnClose>): Observable<boolean | OnClose> {
+    return new Observable((subscriber) => {
+      for (const earlier of this.dialogs) {
+        const isSame = earlier.options.title === options.title && earlier.options.subTitle === options.subTitle;
+        if (!earlier.options.disabled || isSame) this.close(earlier);
+      }
 
-  openDialog({ outlivesPage = false, ...options }: DialogOptions, clearAfterAnswer = false): void {
-    for (const earlier of this.dialogs) {
-      const isSame = earlier.options.title === options.title && earlier.options.subTitle === options.subTitle;
-      if (!earlier.options.disabled || isSame) void this.remove(earlier);
-    }
+      const { outlivesPage, staysOpen, answerOnClose, ...inputs } = options;
+      const view = this.componentInjector.createComponentInApplication(DialogComponent);
+      for (const [input, value] of Object.entries({ open: true, ...inputs })) view.setInput(input, value);
+      const dialog: OpenedDialog = { options, view, subscriber };
+      this.dialogs = [...this.dialogs, dialog];
 
-    const view = this.componentInjector.createComponentInApplication(DialogComponent);
-    for (const [option, value] of Object.entries({ open: true, ...options })) view.setInput(option, value);
-    const isPermanent = Boolean(options.disabled) && !clearAfterAnswer;
-    const streams = { answers: new Subject<boolean>(), closings: new Subject<void>() };
-    const dialog: OpenedDialog = { options, view, isPermanent, outlivesPage: isPermanent || outlivesPage, ...streams };
-    this.makeCurrent(dialog);
-
-    view.instance.closeClick.subscribe(() => {
-      dialog.closings.next();
-      if (clearAfterAnswer) void this.remove(dialog);
-    });
-    view.instance.dialogClick.subscribe((confirmed) => {
-      // Make the answered dialog the current dialog, because the caller may now call `clearDialog`. That must not
-      // remove a different dialog.
-      this.makeCurrent(dialog);
-      dialog.answers.next(confirmed);
-      if (clearAfterAnswer) void this.remove(dialog);
+      view.instance.closeClick.subscribe(() => this.close(dialog, answerOnClose));
+      view.instance.dialogClick.subscribe((confirmed) => {
+        if (staysOpen) subscriber.next(confirmed);
+        else this.close(dialog, confirmed);
+      });
     });
   }
 
-  /**
-   * Opens a dialog, and removes it after the answer. Emits true for confirm and false for cancel. Completes without a
-   * value if the customer closes the dialog.
-   */
-  perguntar(options: DialogOptions): Observable<boolean> {
-    return defer(() => {
-      this.openDialog(options, true);
-      return this.dialogClick.pipe(take(1), takeUntil(this.closeClick));
-    });
+  /** Resolves when the closing animations of all answered and closed dialogs have ended. */
+  async untilClosed(): Promise<void> {
+    await Promise.all(this.dialogs.map(({ removal }) => removal));
   }
 
-  /** Resolves when the closing animation has ended, or at once if there is no dialog. */
-  clearDialog(): Promise<true> {
-    const current = this.dialogs.at(-1);
-    return current ? this.remove(current) : Promise.resolve(true);
-  }
-
-  /**
-   * Removes all dialogs that aren't permanent, for example after a logout. The streams of these dialogs complete
-   * without an answer.
-   */
+  /** Closes all dialogs without an answer, except those with `staysOpen`. Call this after a logout, for example. */
   clearAll(): void {
-    for (const dialog of this.dialogs) if (!dialog.isPermanent) void this.remove(dialog);
-  }
-
-  /** Removes all dialogs except those with `outlivesPage`. Call this when the customer leaves the page. */
-  clearAllOfPage(): void {
-    for (const dialog of this.dialogs) if (!dialog.outlivesPage) void this.remove(dialog);
-  }
-
-  /** Without a title: true if any dialog is open. With a title: true if a dialog with this title is open. */
-  isOpened(title?: string): boolean {
-    return this.dialogs.some((dialog) => isShown(dialog) && (!title || dialog.options.title === title));
-  }
-
-  canClose(): boolean {
-    const top = this.dialogs.findLast(isShown) ?? this.dialogs.at(-1);
-    return Boolean(top && !top.options.disabled);
+    for (const dialog of this.dialogs) if (!dialog.options.staysOpen) this.close(dialog);
   }
 
   /**
-   * Closes the current dialog as a press on its close button does: `closeClick` emits. Does nothing if the customer may
-   * not close the dialog.
+   * Closes all dialogs without an answer, except those with `outlivesPage` or `staysOpen`. Call this when the customer
+   * leaves the page.
    */
-  clearIfAllowed(): void {
-    if (!this.canClose()) return;
-    this.dialogs.findLast(isShown)?.closings.next();
-    void this.clearDialog();
+  clearAllOfPage(): void {
+    for (const dialog of this.dialogs) {
+      if (!dialog.options.outlivesPage && !dialog.options.staysOpen) this.close(dialog);
+    }
   }
 
-  private makeCurrent(dialog: OpenedDialog): void {
-    this.dialogs = [...this.dialogs.filter((other) => other !== dialog), dialog];
-    this.dialogClick = dialog.answers;
-    this.closeClick = dialog.closings;
+  isOpened(): boolean {
+    return this.dialogs.some(({ view }) => view.instance.open());
   }
 
-  private remove(dialog: OpenedDialog): Promise<true> {
-    return (dialog.removal ??= new Promise((resolve) => {
-      dialog.view.instance.open.set(false);
-      dialog.answers.complete();
-      dialog.closings.complete();
+  private close(dialog: OpenedDialog, answer?: unknown): void {
+    const { view, subscriber } = dialog;
+    view.instance.open.set(false);
+    // Set `removal` before the answer is emitted, because the caller may then call `untilClosed`.
+    dialog.removal ??= new Promise((resolve) => {
       setTimeout(() => {
-        this.componentInjector.destroyComponentInApplication(dialog.view);
+        this.componentInjector.destroyComponentInApplication(view);
         this.dialogs = this.dialogs.filter((other) => other !== dialog);
-        const current = this.dialogs.at(-1);
-        if (current) this.makeCurrent(current);
-        resolve(true);
+        resolve();
       }, REMOVAL_TIME);
-    }));
+    });
+    if (answer !== undefined) subscriber.next(answer);
+    subscriber.complete();
   }
 }
-
-const isShown = ({ view }: OpenedDialog) => view.instance.open();

@@ -20,17 +20,17 @@ describe('dialogs', () => {
     target.remove();
   });
 
-  /** Opens a dialog, and returns a list that grows with what its streams emit. */
-  const open = (options: DialogOptions, clearAfterAnswer?: boolean): unknown[] => {
-    service.openDialog(options, clearAfterAnswer);
+  /** Opens a dialog, and returns a list that grows with its answers. */
+  const open = (options: DialogOptions): unknown[] => {
     const said: unknown[] = [];
-    service.dialogClick.subscribe({ next: (answer) => said.push(answer), complete: () => said.push('end') });
-    service.closeClick.subscribe(() => said.push('closed'));
+    service
+      .perguntar({ ...options, answerOnClose: 'closed' })
+      .subscribe({ next: (answer) => said.push(answer), complete: () => said.push('end') });
     TestBed.tick();
     return said;
   };
   const question = { title: 'Excluir lista?', buttonConfirmText: 'Sim', buttonCancelText: 'Não' };
-  const firm = { title: 'Nova versão', buttonConfirmText: 'Atualizar', disabled: true, showCloseButton: false };
+  const firm = { title: 'Carrinho antigo', buttonConfirmText: 'Ver itens', disabled: true, showCloseButton: false };
 
   const frames = () => [...target.querySelectorAll<HTMLElement>('qor-modal')];
   const titles = () => frames().map((frame) => frame.querySelector('h2')?.textContent);
@@ -51,17 +51,19 @@ describe('dialogs', () => {
   });
 
   it.each([
-    { act: 'confirm', by: () => press('Sim'), said: [true], shown: true },
-    { act: 'cancel', by: () => press('Não'), said: [false], shown: true },
-    { act: 'close button', by: () => press('Fechar'), said: ['closed'], shown: false },
-    { act: 'tap outside', by: () => frames()[0]?.click(), said: ['closed'], shown: false },
-    { act: 'Escape', by: escape, said: ['closed'], shown: false },
-    { act: 'tap on the text', by: () => target.querySelector('h2')?.click(), said: [], shown: true },
-  ])('answers a $act with $said', ({ by, said, shown }) => {
+    { act: 'confirm', by: () => press('Sim'), said: [true, 'end'] },
+    { act: 'cancel', by: () => press('Não'), said: [false, 'end'] },
+    { act: 'close button', by: () => press('Fechar'), said: ['closed', 'end'] },
+    { act: 'tap outside', by: () => frames()[0]?.click(), said: ['closed', 'end'] },
+    { act: 'Escape', by: escape, said: ['closed', 'end'] },
+    { act: 'tap on the text', by: () => target.querySelector('h2')?.click(), said: [] },
+  ])('answers a $act with $said, and is removed after the answer', ({ by, said }) => {
     const heard = open(question);
     vi.advanceTimersByTime(200 + TIME_TO_SEE);
     by();
-    expect([heard, service.isOpened()]).toEqual([said, shown]);
+    expect([heard, service.isOpened()]).toEqual([said, !said.length]);
+    vi.advanceTimersByTime(250);
+    expect(frames()).toHaveLength(said.length ? 0 : 1);
   });
 
   it('lets only its buttons answer when it may not be dismissed', () => {
@@ -69,10 +71,21 @@ describe('dialogs', () => {
     press('Fechar');
     frames()[0]?.click();
     escape();
-    service.clearIfAllowed();
-    expect([heard, service.isOpened(), service.canClose()]).toEqual([[], true, false]);
+    expect([heard, service.isOpened()]).toEqual([[], true]);
     press('Sim');
-    expect(heard).toEqual([true]);
+    expect(heard).toEqual([true, 'end']);
+  });
+
+  it('with `staysOpen`, answers each press and outlives a logout, until the same dialog opens again', () => {
+    const heard = open({ ...firm, staysOpen: true });
+    press('Ver itens');
+    service.clearAll();
+    service.clearAllOfPage();
+    press('Ver itens');
+    expect([heard, service.isOpened()]).toEqual([[true, true], true]);
+    open({ ...firm, staysOpen: true });
+    vi.advanceTimersByTime(250);
+    expect([heard, titles()]).toEqual([[true, true, 'end'], ['Carrinho antigo']]);
   });
 
   it('asks a question, tells the answer and goes; the answer may ask the next one', () => {
@@ -91,27 +104,18 @@ describe('dialogs', () => {
     expect([answers, titles()]).toEqual([[true, false], []]);
   });
 
-  it.each([
-    ['Não', false],
-    ['Fechar', 'closed'],
-  ])('is removed after "%s" when opened with `clearAfterAnswer`', (button, said) => {
-    const heard = open(question, true);
-    press(button);
-    expect([heard, service.isOpened()]).toEqual([[said, 'end'], false]);
-    vi.advanceTimersByTime(250);
-    expect(frames()).toEqual([]);
-  });
+  it('lets the caller wait until an answered dialog is gone, although another one stays open', async () => {
+    await service.untilClosed();
 
-  it('resolves every clearing once the dialog is gone, and leaves one opened meanwhile', async () => {
-    await expect(service.clearDialog()).resolves.toBe(true);
-
-    open(question);
-    const clearings = Promise.all([service.clearDialog(), service.clearDialog()]).then((all) => [all, titles()]);
-    open({ title: 'Outra' });
-    expect(service.isOpened()).toBe(true);
+    open(firm);
+    const left = new Promise((resolve) => {
+      service.perguntar(question).subscribe(() => void service.untilClosed().then(() => resolve(titles())));
+    });
+    TestBed.tick();
+    press('Sim');
+    expect(titles()).toEqual(['Carrinho antigo', 'Excluir lista?']);
     vi.advanceTimersByTime(250);
-    expect(await clearings).toEqual([[true, true], ['Outra']]);
-    expect([service.isOpened(), service.canClose()]).toEqual([true, true]);
+    expect([await left, service.isOpened()]).toEqual([['Carrinho antigo'], true]);
   });
 
   it('is removed when the next dialog opens', () => {
@@ -121,36 +125,16 @@ describe('dialogs', () => {
     expect([heard, titles()]).toEqual([['end'], ['Outra']]);
   });
 
-  describe('over a dialog that may not be dismissed', () => {
-    let beneath: unknown[];
-    beforeEach(() => {
-      beneath = open(firm);
-      open(question);
-    });
+  it('lies over a dialog that may not be dismissed, which can be answered afterwards', () => {
+    const beneath = open(firm);
+    open(question);
+    press('Fechar');
+    vi.advanceTimersByTime(250);
+    expect([beneath, titles(), service.isOpened()]).toEqual([[], ['Carrinho antigo'], true]);
 
-    it('clearing the upper dialog twice leaves the lower one open', () => {
-      void service.clearDialog();
-      expect([service.isOpened(), service.canClose()]).toEqual([true, false]);
-      void service.clearDialog();
-      vi.advanceTimersByTime(250);
-      expect([titles(), service.isOpened()]).toEqual([['Nova versão'], true]);
-
-      press('Atualizar');
-      void service.clearDialog();
-      expect([beneath, service.isOpened()]).toEqual([[true, 'end'], false]);
-    });
-
-    it('clears the lower dialog after its answer, although the upper one was closed but not cleared', () => {
-      press('Fechar');
-      press('Atualizar');
-      void service.clearDialog();
-      expect([beneath, service.isOpened()]).toEqual([[true, 'end'], false]);
-    });
-
-    it('opening the lower dialog again replaces both', () => {
-      open(firm);
-      vi.advanceTimersByTime(250);
-      expect([beneath, titles()]).toEqual([['end'], ['Nova versão']]);
-    });
+    open(question);
+    open(firm);
+    vi.advanceTimersByTime(250);
+    expect([beneath, titles()]).toEqual([['end'], ['Carrinho antigo']]);
   });
 });

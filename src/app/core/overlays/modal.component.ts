@@ -99,7 +99,8 @@ export class ModalComponent extends ModalBaseDirective {
   }
 
   private onAnimationDone(): void {
-    // The modal may have been opened again before the effect could clear this timer.
+    // Emit nothing if the modal was opened again during the closing animation: the effect may not have cleared the
+    // timer yet.
     if (!this.open()) this.afterClose.emit();
   }
 }

@@ -25,8 +25,8 @@ export class OverlaysService {
 
   /**
    * Call this when the customer leaves the page by the browser's buttons, a link or a notification. Removes the page's
-   * dialogs without emitting `closeClick`, because some callers open another page when it emits. Closes other overlays
-   * only if the customer may close them.
+   * dialogs without an answer, because some callers open another page at `answerOnClose`. Closes other overlays only if
+   * the customer may close them.
    */
   clearIfAllowed(): void {
     this.hadOverlay = this.openOverlays.shown.length > 0;

@@ -50,9 +50,8 @@ describe('what lies over the pages', () => {
     TestBed.inject(ModalService).closeClick.subscribe(() => said.push('window closed'));
     abertos();
     dialogs
-      .perguntar({ title: 'Sair?', disabled, outlivesPage })
-      .subscribe({ complete: () => said.push('question over') });
-    dialogs.closeClick.subscribe(() => said.push('question closed'));
+      .perguntar({ title: 'Sair?', disabled, outlivesPage, answerOnClose: 'question closed' })
+      .subscribe({ next: (answer) => said.push(String(answer)), complete: () => said.push('question over') });
     expect(abertos()).toEqual(['Folha', 'Janela', 'Sair', 'Texto']);
     return { pagina, abertos, said, overlays: TestBed.inject(OverlaysService) };
   };
@@ -67,7 +66,7 @@ describe('what lies over the pages', () => {
       [true],
       [false],
     ]);
-    expect(said).toEqual(['question over', 'question closed', 'window closed']);
+    expect(said).toEqual(['question closed', 'question over', 'window closed']);
   });
 
   it('is closed when the customer leaves the page, and its questions end without an answer', () => {

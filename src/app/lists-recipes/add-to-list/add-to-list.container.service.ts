@@ -7,7 +7,7 @@ import { WindowCodeService } from '@app/core/overlays/window-code.service';
 import { type AddToListContainerComponent } from '@app/lists-recipes/add-to-list/add-to-list.container';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** If the customer isn't logged in, opens the login page instead. */
+/** Opens the window "Adicionar à Lista", or the login page if the customer isn't logged in. */
 @Injectable({ providedIn: 'root' })
 export class AddToListContainerService {
   private readonly router = inject(Router);
@@ -40,7 +40,7 @@ export class AddToListContainerService {
     this.modalService.closeClick.pipe(take(1)).subscribe(() => this.isOpen.next(false));
   }
 
-  /** After a failed download, the next tap tries again. */
+  /** Downloads the window's code once. After a failed download, the next press tries again. */
   private loadModal(): Promise<Type<AddToListContainerComponent>> {
     return (this.modal ??= this.load().catch((error: unknown) => {
       this.modal = undefined;

@@ -55,7 +55,7 @@ export class AddToListContainerComponent {
       });
     this.listaItensFacade.itemAdicionado$
       .pipe(
-        filter(({ produto, listaId }) => isDeste(produto) && listaId === this.escolhida),
+        filter(({ produto, mudanca }) => isDeste(produto) && mudanca.listaId === this.escolhida),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.addedToList.emit());

@@ -6,7 +6,10 @@ import { PageModule } from '@app/core/overlays/page.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** Fields such as `efetuar_troca` decide which actions are possible. The status of the purchase doesn't matter. */
+/**
+ * Shows what the customer can do with a purchase, for example cancel it. Fields such as `efetuar_troca` decide that, not
+ * the status of the purchase.
+ */
 @Component({
   selector: 'qor-compra-opcoes',
   imports: [ButtonsModule, FieldModule, PageModule, ReactiveFormsModule, RouterLink],

@@ -149,8 +149,8 @@ export class PagamentoService {
   );
 
   /**
-   * The first option if nothing is chosen, or if the choice isn't offered any more. Null if the customer doesn't pay by
-   * card.
+   * The chosen number of installments. The first option if nothing is chosen, or if the choice isn't offered any more.
+   * Null if the customer doesn't pay by card.
    */
   readonly parcelaSelecionada$ = combineLatest([
     this.parcelas$,

@@ -103,7 +103,7 @@ export class RootComponent {
     if (!connected && !semPagina(this.router)) return;
     this.overlaysService.clearIfAllowed();
     const aberta = this.router.navigateByUrl(route);
-    // Only after the navigation has begun: "/sem-conexao" would otherwise open the page that it waits for.
+    // Call this only after the navigation has begun: "/sem-conexao" would otherwise open the page that it waits for.
     avisarDeVolta();
     await aberta;
   }

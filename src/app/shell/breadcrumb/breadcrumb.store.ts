@@ -33,7 +33,7 @@ interface BreadcrumbState {
   breadcrumbs: BreadcrumbItem[];
 }
 
-/** The breadcrumbs that wide screens show. Navigations add none until a page has injected this store. */
+/** The breadcrumbs that wide screens show. Navigations add breadcrumbs only after a page has injected this class. */
 @Injectable({ providedIn: 'root' })
 export class BreadcrumbStore extends ComponentStore<BreadcrumbState> {
   private readonly router = inject(Router);

@@ -66,8 +66,8 @@ export class PaginasGuardadasService {
       if (event instanceof NavigationStart && this.pilha?.activeView) {
         this.rolagens.set(this.lugar, rolagemDe(this.pilha.activeView.element)?.scrollTop ?? 0);
       }
-      // Don't ask the browser for its present entry: after two quick steps back, the browser is one step ahead of the
-      // router.
+      // Find the history entry by the event, not by the browser's current entry: after two quick steps back, the
+      // browser is one step ahead of the router.
       if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') {
         this.lugar = this.lugares.get(`${event.restoredState?.navigationId} ${event.url}`) ?? this.lugarDoNavegador();
       }
@@ -76,8 +76,8 @@ export class PaginasGuardadasService {
       if (event instanceof NavigationEnd) {
         if (!this.isHistorico()) this.avancar();
         this.lugares.set(`${event.id} ${event.urlAfterRedirects}`, this.lugar);
-        // Don't leave this to `insertView`: the outlet doesn't call it if only the open page's URL changes, as when a
-        // list shows its next page.
+        // Remember the open page here, too: the outlet doesn't call `insertView` if only the page's URL changes, as
+        // when a list shows its next page.
         const aberta = this.pilha?.activeView;
         if (aberta) this.paginas.set(this.lugar, aberta);
       }

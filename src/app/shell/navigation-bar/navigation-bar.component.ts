@@ -8,11 +8,11 @@ import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { NavigationBarItemComponent } from '@app/shell/navigation-bar/navigation-bar-item.component';
 import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 
-/** This tab is marked if the open page belongs to no tab. */
+/** This tab is highlighted if the open page belongs to no tab. */
 const DEFAULT_VALUE = 'menu';
 
 /**
- * Shows the tabs, and marks the one that belongs to the open page. The first press on the centre tab opens its page,
+ * Shows the tabs, and highlights the one that belongs to the open page. The first press on the centre tab opens its page,
  * the next press closes this page.
  */
 @Component({
@@ -82,17 +82,17 @@ export class NavigationBarComponent {
   constructor() {
     effect(() => {
       this.tabItens();
-      untracked(() => this.markAddress());
+      untracked(() => this.highlightOpenPage());
     });
     effect(() => {
       const item = this.itemActive();
       if (item) untracked(() => this.activate(item.value));
     });
 
-    // A press marks its tab at once. If the page doesn't open after all, mark the tab of the open page again.
+    // A press highlights its tab at once. If the page doesn't open after all, highlight the tab of the open page again.
     injectNavigationEnd()
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.markAddress());
+      .subscribe(() => this.highlightOpenPage());
   }
 
   protected handleItemClick({ key, value }: NavigationItem): void {
@@ -106,7 +106,7 @@ export class NavigationBarComponent {
     }
   }
 
-  private markAddress(): void {
+  private highlightOpenPage(): void {
     const segment = firstSegment(this.router.url);
     this.activate(this.tabItens().some(({ value }) => value === segment) ? segment : DEFAULT_VALUE);
   }

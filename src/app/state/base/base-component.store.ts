@@ -2,7 +2,7 @@ import { ComponentStore } from '@ngrx/component-store';
 import { type BaseState } from '@app/state/base/base-state';
 import { isLoaded, RequestStatus } from '@app/state/base/request-status';
 
-/** Each page that provides a component store has its own instance, which is destroyed with the page. */
+/** Base class for the state of a single page. The page provides its own instance, which is destroyed with the page. */
 export abstract class BaseComponentStore<Data> extends ComponentStore<BaseState<Data>> {
   readonly data$ = this.select(({ data }) => data);
   readonly loading$ = this.select(({ status }) => status === RequestStatus.LOADING);

@@ -8,7 +8,7 @@ import { BehaviorSubject, distinctUntilChanged, EMPTY, filter, map, switchMap } 
 export class LayoutStore {
   private readonly router = inject(Router);
 
-  /** Not a `ComponentStore`, because the NgRx package for component stores would make the first download larger. */
+  /** A plain subject, because the NgRx package for component stores would make the first download larger. */
   private readonly bottomNavigationIsVisible$ = new BehaviorSubject(false);
 
   readonly isVisible$ = this.bottomNavigationIsVisible$.pipe(distinctUntilChanged());

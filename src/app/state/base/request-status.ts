@@ -3,8 +3,6 @@ export const RequestStatus = {
   LOADING: 'loading',
   SUCCESS: 'success',
   ERROR: 'error',
-  /** The status of a form after the store has accepted its data. */
-  FINISHED: 'finished',
 } as const;
 export type RequestStatus = (typeof RequestStatus)[keyof typeof RequestStatus];
 

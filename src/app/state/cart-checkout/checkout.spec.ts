@@ -9,10 +9,13 @@ import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { MudancaDeLojaFacade } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.facade';
 import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DesistirDaCompraFacade } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.facade';
+import { PagarCompraFacade } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.facade';
 import { PagarCompraModule } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.module';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -193,7 +196,7 @@ describe('from the cart to the purchase', () => {
     get(CdFacade).getCentroDistribuicaoRetirada();
     const cds = await ate(get(CdFacade).todosCds$, ({ length }) => length > 0);
     const norte = cds.find(({ id }) => id === NORTE);
-    if (norte) get(CdFacade).migrarCentroDistribuicao(1, norte);
+    if (norte) get(MudancaDeLojaFacade).moverPara(1, norte).subscribe();
     await noCarrinho(PAO, 1);
     await mais(PAO);
     await mais(PAO);
@@ -241,7 +244,7 @@ describe('from the cart to the purchase', () => {
     expect(centavos(valor)).toBe(centavos(compra.valor_final - desconto - 7.5 - doClube(compra) - 0.33));
     const payload = await finalizacao({ forma_pagamento_id: VISA });
     expect(payload.portador).toMatchObject({ cc_cvv: '123', installments: 2 });
-    compraFacade.finalizarCompra(1, payload);
+    get(PagarCompraFacade).finalizarCompra(1, payload);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(compras()).toMatchObject([{ compra_status_id: 9, compra_pagamentos: [{ valor }] }]);
     expect(await linhasNoApp()).toEqual({});
@@ -256,14 +259,14 @@ describe('from the cart to the purchase', () => {
     const daCarteira = await aPagar();
     const semPix = segunda.valor_final - doClube(segunda);
     expect(centavos(daCarteira)).toBe(centavos(semPix - segunda.valor_inicial * 0.05));
-    compraFacade.finalizarCompra(1, await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true }));
+    get(PagarCompraFacade).finalizarCompra(1, await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true }));
     await naPagina('/pagamento/carteira-digital');
     compraFacade.getCompraEmProcesso();
     const { compra_pagamentos } = (await ate(compraFacade.compraEmProcesso$, (uma) =>
       Boolean(uma?.compra_pagamentos.length),
     )) as CompraEmProcesso;
     for (let consulta = 0; consulta < 3; consulta++) {
-      compraFacade.verificarPagamentoDigital(1, segunda.id, compra_pagamentos[0]?.id ?? 0);
+      get(PagarCompraFacade).verificarPagamentoDigital(1, segunda.id, compra_pagamentos[0]?.id ?? 0);
     }
     await naPagina(`/compra-finalizada/${segunda.id}`);
     expect(compras()).toMatchObject([
@@ -279,7 +282,7 @@ describe('from the cart to the purchase', () => {
     const terceira = await compraAberta();
     await naPagina('/pagamento');
     expect(linhas()).toEqual({});
-    compraFacade.recriarCarrinhoContinuarComprando(terceira.id, 1, NORTE);
+    get(DesistirDaCompraFacade).recriarCarrinhoContinuarComprando(terceira.id, 1, NORTE);
     await naPagina('/resumo-compra');
     await noCarrinho(PAO, 2);
     expect(linhas()).toEqual({ [PAO]: 2 });
@@ -344,16 +347,16 @@ describe('from the cart to the purchase', () => {
     // Tap once more between the store's answer and the change of the page.
     TestBed.inject(Actions)
       .pipe(ofType(CompraEmProcessoActions.finalizarCompraSuccess), take(1))
-      .subscribe(() => queueMicrotask(() => compraFacade.finalizarCompra(1, pix)));
-    await insistir(() => compraFacade.finalizarCompra(1, pix));
+      .subscribe(() => queueMicrotask(() => get(PagarCompraFacade).finalizarCompra(1, pix)));
+    await insistir(() => get(PagarCompraFacade).finalizarCompra(1, pix));
     await naPagina('/pagamento/carteira-digital');
     expect(await agora(compraFacade.loading$)).toBe(false);
 
     // Late answers about the payment with the digital wallet must not change the next cart.
-    await insistir(() => compraFacade.verificarPagamentoDigital(1, id, PRIMEIRO_PAGAMENTO));
+    await insistir(() => get(PagarCompraFacade).verificarPagamentoDigital(1, id, PRIMEIRO_PAGAMENTO));
     await naPagina(`/compra-finalizada/${id}`);
     await comecarCarrinho(PAO);
-    await insistir(() => compraFacade.verificarPagamentoDigital(1, id, PRIMEIRO_PAGAMENTO));
+    await insistir(() => get(PagarCompraFacade).verificarPagamentoDigital(1, id, PRIMEIRO_PAGAMENTO));
     await pausa(200);
     expect(await linhasNoApp()).toEqual({ [PAO]: 1 });
     expect(linhas()).toEqual({ [PAO]: 1 });
@@ -375,7 +378,7 @@ describe('from the cart to the purchase', () => {
     const pix = await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true });
 
     loja.ligar({ demorar: { '/compras/processo': 300 } });
-    get(CompraEmProcessoFacade).finalizarCompra(1, pix);
+    get(PagarCompraFacade).finalizarCompra(1, pix);
     await espero(() => expect(feitos('/compras/processo')).toHaveLength(1));
     get(ClienteFacade).logout();
     await naPagina('/');
@@ -506,7 +509,7 @@ describe('from the cart to the purchase', () => {
     const { id: compra_id } = await compraAberta();
     await espero(() => expect(feitos('/respostas/adicionar')).toHaveLength(1));
     await naPagina('/pagamento');
-    get(CompraEmProcessoFacade).finalizarCompra(1, await finalizacao({ forma_pagamento_id: VISA }));
+    get(PagarCompraFacade).finalizarCompra(1, await finalizacao({ forma_pagamento_id: VISA }));
     await naPagina(`/compra-finalizada/${compra_id}`);
 
     loja.ligar({ falhar: {} });
@@ -571,16 +574,17 @@ describe('from the cart to the purchase', () => {
     await ate(faturamento.opcaoFaturamentoSelecionada$, (opcao) => opcao === 'NF');
   });
 
-  it('goes on without a product when the customer declines a replacement, also with the back button', async () => {
+  it('goes on without a product when the customer declines a replacement, or closes the question', async () => {
     const { loja } = await abrirCompras();
     const servico = get(SubstituirProdutoService);
     const mercadoria = loja.mundo.catalogo.produto(PAO, 1);
     if (!mercadoria) return expect.fail('no such product');
-    for (const recusar of [() => responder('Não, obrigado!'), () => get(DialogService).clearIfAllowed()]) {
+    for (const botao of ['Não, obrigado!', 'Fechar']) {
       servico.openSubstituirProdutos([{ mercadoria, quantidade: 1 }]);
       expect(await agora(servico.finalizouSubstituirProduto$)).toBe(false);
-      await recusar();
+      await responder(botao);
       expect(await agora(servico.finalizouSubstituirProduto$)).toBe(true);
+      await get(DialogService).untilClosed();
     }
   });
 });

@@ -13,6 +13,8 @@ import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { DesistirDaCompraFacade } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.facade';
+import { PagarCompraFacade } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.facade';
 import { PagarCompraModule } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.module';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -244,9 +246,8 @@ describe('an open purchase', () => {
         get(CarrinhoFacade).getCarrinho();
         await ate(get(CarrinhoFacade).carrinho$, Boolean);
       }
-      const facade = get(CompraEmProcessoFacade);
-      const pagar = () => facade.finalizarCompra(1, emDinheiro(compra));
-      const continuar = () => facade.recriarCarrinhoContinuarComprando(compra.id, 1, CENTRO);
+      const pagar = () => get(PagarCompraFacade).finalizarCompra(1, emDinheiro(compra));
+      const continuar = () => get(DesistirDaCompraFacade).recriarCarrinhoContinuarComprando(compra.id, 1, CENTRO);
       for (const apertar of fim === 'paid' ? [pagar, continuar] : [continuar, pagar]) apertar();
 
       await naPagina(fim === 'paid' ? `/compra-finalizada/${compra.id}` : '/resumo-compra');
@@ -262,8 +263,8 @@ describe('an open purchase', () => {
   it('is a cart again on the same page, when that goes on to another store', async () => {
     const { compra } = await voltar();
     await conhecida();
-    const devolvida = agora(get(CompraEmProcessoFacade).devolvida$);
-    get(CompraEmProcessoFacade).recriarCarrinhoContinuarComprando(compra.id, 1, CENTRO, true);
+    const devolvida = agora(get(DesistirDaCompraFacade).devolvida$);
+    get(DesistirDaCompraFacade).recriarCarrinhoContinuarComprando(compra.id, 1, CENTRO, true);
     expect(await devolvida).toBe(true);
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
     expect(get(Router).url).toBe('/');
@@ -280,7 +281,7 @@ describe('the payment', () => {
     const ws = get(CompraWSService);
     const pagar = ws.finalizarCompra.bind(ws);
     vi.spyOn(ws, 'finalizarCompra').mockImplementation((...pedido) => pagar(...pedido).pipe(switchMap(() => resposta)));
-    get(CompraEmProcessoFacade).finalizarCompra(1, emDinheiro(compra));
+    get(PagarCompraFacade).finalizarCompra(1, emDinheiro(compra));
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(await agora(get(CompraEmProcessoFacade).compraEmProcesso$)).toBeNull();
   });
@@ -292,7 +293,7 @@ describe('the payment', () => {
     vi.spyOn(get(CompraWSService), 'finalizarCompra').mockReturnValue(throwError(() => ({ status, error: null })));
     const pedido = emDinheiro(compra);
     Object.assign(pedido.compra_pagamentos[0] ?? {}, pagamento);
-    get(CompraEmProcessoFacade).finalizarCompra(1, pedido);
+    get(PagarCompraFacade).finalizarCompra(1, pedido);
     return compra;
   };
 
@@ -403,7 +404,7 @@ describe('the payment', () => {
     formas.selectFormaPagamento(DEBITO_NA_ENTREGA);
     await ate(descontos.totalDesconto$, (total) => total === 5);
     loja.ligar({ falhar: {}, responder: { '/compras/processo/': { error: true, message: 'Valor incorreto' } } });
-    get(CompraEmProcessoFacade).finalizarCompra(1, emDinheiro(compra));
+    get(PagarCompraFacade).finalizarCompra(1, emDinheiro(compra));
     await ate(descontos.totalDesconto$, (total) => total === 7);
   });
 

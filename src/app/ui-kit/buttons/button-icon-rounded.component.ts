@@ -3,7 +3,7 @@ import { ButtonBaseDirective } from '@app/ui-kit/buttons/button-base.directive';
 import { ButtonComponent } from '@app/ui-kit/buttons/button.component';
 import { SkeletonDirective } from '@app/ui-kit/skeleton/skeleton.directive';
 
-/** The page projects the glyph into it. */
+/** A round button. The page projects the glyph into the button. */
 @Component({
   selector: 'qor-button-icon-rounded',
   imports: [ButtonComponent, SkeletonDirective],

@@ -43,7 +43,7 @@ class CaptchaScript {
   }
 }
 
-/** The value of its form control is a token of the captcha service, which can be sent only once. */
+/** A form control for a captcha. Its value is a token of the captcha service, which can be sent only once. */
 @Component({
   selector: 'qor-captcha',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => CaptchaComponent), multi: true }],

@@ -33,7 +33,7 @@ export class CupomComponent implements OnChanges {
   readonly eUnico = input(true, { transform: booleanAttribute });
   readonly showCheckIcon = input(true, { transform: booleanAttribute });
   readonly showProgressBar = input(true, { transform: booleanAttribute });
-  /** Only for wide screens: if a day or more is left, shows the expiry date, not the hours. Phones always do this. */
+  /** Makes wide screens show the expiry date instead of the hours if a day or more is left. Phones always do this. */
   readonly exibirData = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
 

@@ -23,7 +23,10 @@ export type DropdownDirection =
   | 'top-to-bottom'
   | 'bottom-to-top';
 
-/** The surrounding component decides whether the list is open, and which option is selected. */
+/**
+ * The list of options that a field opens. The surrounding component opens and closes the list, and sets the selected
+ * option.
+ */
 @Component({
   selector: 'qor-dropdown-menu',
   template: `

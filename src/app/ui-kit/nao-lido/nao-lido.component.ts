@@ -30,7 +30,7 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 export class NaoLidoComponent {
   readonly text = input('Não foi possível carregar os produtos.');
 
-  /** For a page that also has other content. */
+  /** Takes less space, for a page that also has other content. */
   readonly pequena = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();

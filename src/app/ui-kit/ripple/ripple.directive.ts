@@ -18,7 +18,7 @@ export class RippleDirective {
   private container?: HTMLElement;
 
   constructor() {
-    // Not a host listener, because that would start a change detection at each press.
+    // Don't use a host listener here, because it would start a change detection at each press.
     this.host.addEventListener('mousedown', (event) => this.press(event));
   }
 

@@ -49,7 +49,7 @@ export class ScreenTitleComponent {
   readonly closeClicked = output();
   readonly rightIconClick = output();
 
-  /** `qor-wide-title` draws these buttons, too. */
+  /** The buttons at both ends of the bar. `qor-wide-title` shows the same buttons on wide screens. */
   readonly start = viewChild.required<TemplateRef<void>>('start');
   readonly end = viewChild.required<TemplateRef<void>>('end');
 

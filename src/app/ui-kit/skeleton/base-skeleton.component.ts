@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** Don't use it in templates: the directive `qorSkeleton` creates it. */
+/** A grey placeholder. Don't use this component in templates: the directive `qorSkeleton` creates it. */
 @Component({
   selector: 'qor-base-skeleton',
   template: `<div class="block"></div>`,

@@ -103,7 +103,7 @@ export class SpinComponent implements OnInit, OnDestroy {
     this.clicks.pipe(debounceTime(this.debounceTime())).subscribe((event) => this.report(event));
   }
 
-  /** Reports the last presses at once, without the pause: the page may remove the widget right after a press. */
+  /** Emits `changed` for the last presses without waiting for `debounceTime`, because the widget is being removed. */
   ngOnDestroy(): void {
     this.clicks.complete();
   }

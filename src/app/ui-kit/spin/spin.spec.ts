@@ -47,7 +47,7 @@ class CardComponent {
 
 describe('quantity spinner', () => {
   const answers = new Subject<boolean>();
-  const dialogs = { perguntar: vi.fn(() => answers.pipe(take(1))), clearDialog: () => Promise.resolve(true) };
+  const dialogs = { perguntar: vi.fn(() => answers.pipe(take(1))) };
   const messages = { openInfoMessage: vi.fn() };
 
   beforeEach(() => {

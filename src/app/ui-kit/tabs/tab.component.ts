@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, input, signal } from '@angular/core';
 
-/** The inputs describe the pane's header. */
+/** A pane of a tab group. The inputs describe the pane's header. */
 @Component({
   selector: 'qor-tab',
   template: `<ng-content />`,

@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, input, linkedSignal, output } from '@angular/core';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** The page projects the label into it. */
+/** A switch for "on" and "off". The page projects the label into the switch. */
 @Component({
   selector: 'qor-toggle',
   imports: [RippleModule],

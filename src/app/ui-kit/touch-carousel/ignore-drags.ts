@@ -7,7 +7,8 @@ const TREMOR = 5;
  */
 export function ignoreDrags(strip: HTMLElement): void {
   let pressed: PointerEvent | undefined;
-  // Not "mousedown": the browser doesn't send that event if the carousel's library has cancelled the press.
+  // Listen for "pointerdown", because the browser sends no "mousedown" if the carousel's library has cancelled the
+  // press.
   strip.addEventListener('pointerdown', (event) => (pressed = event.pointerType === 'mouse' ? event : undefined), true);
   strip.addEventListener(
     'click',

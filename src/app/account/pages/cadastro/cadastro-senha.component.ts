@@ -86,16 +86,15 @@ export class CadastroSenhaComponent {
     this.novaSenha().submit();
     this.formCheckBoxes.markAllAsTouched();
     if (this.formCheckBoxes.invalid) {
-      this.dialogService.openDialog(
-        {
+      this.dialogService
+        .perguntar({
           title: 'Por favor, aceite os termos de uso!',
           subTitle: 'É necessário aceitar os termos de uso para finalizarmos o seu cadastro.',
           buttonConfirmText: 'Ok, entendi',
           disabled: true,
           showCloseButton: false,
-        },
-        true,
-      );
+        })
+        .subscribe();
     } else if (!formGroup.invalid) {
       this.confirmSenha.emit({ ...formGroup.getRawValue(), ...this.formCheckBoxes.getRawValue() });
     }

@@ -205,7 +205,7 @@ export class CadastroContainerComponent {
   }
 
   private openPage(title: string, text: string, isDesktop: boolean): void {
-    if (isDesktop) this.dialogService.openDialog({ title, subTitle: text });
+    if (isDesktop) this.dialogService.perguntar({ title, subTitle: text }).subscribe();
     else this.pageService.openPage({ title, text });
   }
 
@@ -268,7 +268,7 @@ export class CadastroContainerComponent {
       const resposta = await firstValueFrom(pergunta$, { defaultValue: null });
       if (resposta === null) return null;
       userExport[chave] = resposta;
-      await this.dialogService.clearDialog();
+      await this.dialogService.untilClosed();
     }
     return userExport;
   }

@@ -10,7 +10,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The store deletes the account some days later. */
+/** Asks the store to delete the customer's account. The store does this some days later. */
 @Component({
   selector: 'qor-excluir-conta',
   imports: [ButtonsModule, FieldModule, ReactiveFormsModule, ScreenTitleModule],

@@ -62,7 +62,7 @@ export class PerfilContainerComponent {
     void this.router.navigateByUrl(`/minha-conta/${pagina}`);
   }
 
-  /** Without an id, the page adds a new address. */
+  /** Opens the form for the address with this id. Without an id, opens an empty form for a new address. */
   protected abrirEndereco(id: number | null | undefined): void {
     this.enderecoFacade.selectEndereco(id);
     this.goTo('endereco');

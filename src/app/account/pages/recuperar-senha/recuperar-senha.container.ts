@@ -123,7 +123,10 @@ export class RecuperarSenhaContainerComponent {
     this.goBackService.goOn('/login');
   }
 
-  /** Ignores the answer if the customer has requested a new link meanwhile. */
+  /**
+   * Checks the key of the link that has opened this page. Ignores the answer if the customer has already requested a
+   * new link.
+   */
   private verificaChaveAcesso(chave: string): Observable<void> {
     return this.clienteFacade.verificaChaveAcesso(chave).pipe(
       mapLeitura({

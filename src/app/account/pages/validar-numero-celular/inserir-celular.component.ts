@@ -32,7 +32,7 @@ const TEXTOS: Partial<Record<TipoValidacaoCelular, { title: string; texts: strin
   },
 };
 
-/** For a login, also asks for the CPF. */
+/** Asks for the mobile number that gets the SMS code. For a login, also asks for the CPF. */
 @Component({
   selector: 'qor-inserir-celular',
   imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, ScreenTitleModule, TelefoneDirective],

@@ -5,7 +5,7 @@ import { map, switchMap } from 'rxjs';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
 
-/** If `showCaptcha` is off in the environment, the captcha is neither shown nor required. */
+/** The captcha of a form. If `showCaptcha` is off in the environment, the captcha is neither shown nor required. */
 @Component({
   selector: 'qor-campo-captcha',
   imports: [CaptchaComponent, ReactiveFormsModule],

@@ -19,7 +19,9 @@ const senhasIguais = (form: AbstractControl) => {
   return null;
 };
 
-/** The page around this form calls `submit` to show the errors, and reads `formGroup`. */
+/**
+ * The fields for a new password. The page around this form calls `submit` to show the errors, and reads `formGroup`.
+ */
 @Component({
   selector: 'qor-form-nova-senha',
   imports: [CampoCaptchaComponent, FieldModule, ReactiveFormsModule],

@@ -17,7 +17,9 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
 const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 const caixa = () => new FormControl(false, { nonNullable: true });
 
-/** The page around this form calls `submit` to show the errors, and reads `formGroup`. */
+/**
+ * The fields for a person's data. The page around this form calls `submit` to show the errors, and reads `formGroup`.
+ */
 @Component({
   selector: 'qor-form-pessoa-fisica',
   imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule, TelefoneDirective],
@@ -79,8 +81,8 @@ export class FormPessoaFisicaComponent {
   }
 
   /**
-   * Locks CPF, birth date and sex if the store has them already, because they can't be changed. The values of locked
-   * fields aren't sent.
+   * Fills in the customer's data. Locks CPF, birth date and sex if the store has them already, because they can't be
+   * changed. The values of locked fields aren't sent.
    */
   setValue(cliente: Cliente): void {
     const { controls } = this.formGroup;

@@ -18,7 +18,10 @@ export class CarrinhoAntigoComponent {
   private readonly dialogService = inject(DialogService);
 
   readonly produtos = input<DepartamentoItens[]>([]);
-  /** Keeping the older cart deletes the cart that was filled before the login. */
+  /**
+   * True if the customer has to confirm a press on "Manter Carrinho", because keeping the older cart deletes the cart
+   * that was filled before the login.
+   */
   readonly confirmarEscolha = input(true, { transform: booleanAttribute });
 
   readonly excluirCarrinhoClick = output();

@@ -8,10 +8,12 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { itens } from '@app/core/shared/unidades';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { MudancaDeLojaFacade } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.facade';
 import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DesistirDaCompraFacade } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.facade';
 import { DesistirDaCompraModule } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.module';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
@@ -141,7 +143,7 @@ describe('the cart on the screen is the cart at the store', () => {
     {
       como: 'moved to another store',
       endereco: '/alterar_centro_distribuicao',
-      mudar: ({ norte }) => get(CdFacade).migrarCentroDistribuicao(CENTRO, norte),
+      mudar: ({ norte }) => get(MudancaDeLojaFacade).moverPara(CENTRO, norte).subscribe(),
       depois: { [PAO]: 2, [CESTA]: 1 },
       centro: NORTE,
     },
@@ -334,8 +336,7 @@ describe('the cart on the screen is the cart at the store', () => {
   it('is shown in the store that the customer moved it to, though the answer to the move was lost', async () => {
     const { loja, norte } = await comCarrinho();
     loja.ligar({ perder: { '/alterar_centro_distribuicao': 1 }, falhar: { 'GET /carrinhos': [404] } });
-    get(CdFacade).migrarCentroDistribuicao(CENTRO, norte);
-    await ate(get(CdFacade).migrarCDResponseFailure$, Boolean);
+    expect(await agora(get(MudancaDeLojaFacade).moverPara(CENTRO, norte))).toBe(false);
     await tudoIgual(loja, { [PAO]: 2, [CESTA]: 1 });
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
     expect(document.body.textContent).not.toContain('Deseja manter seu último carrinho?');
@@ -345,14 +346,16 @@ describe('the cart on the screen is the cart at the store', () => {
     const { loja, norte } = await comCarrinho();
     const carrinho = loja.mundo.compras.carrinhos.do(DELA) ?? expect.fail('no cart');
     carrinho.linhas = carrinho.linhas.slice(0, 1).map((linha) => ({ ...linha, mercadoria_id: SO_NO_CENTRO }));
-    get(CdFacade).migrarCentroDistribuicao(CENTRO, norte);
+    get(MudancaDeLojaFacade).moverPara(CENTRO, norte).subscribe();
     await responder('Ok', 'não são vendidos na nova loja');
     await tudoIgual(loja, {});
   });
 
   it('is left behind for an autonomous store', async () => {
     const { loja, norte } = await comCarrinho();
-    get(CdFacade).migrarCentroDistribuicao(CENTRO, { ...norte, id: AUTONOMA, loja_autonoma: true });
+    get(MudancaDeLojaFacade)
+      .moverPara(CENTRO, { ...norte, id: AUTONOMA, loja_autonoma: true })
+      .subscribe();
     await ate(get(CdFacade).isLojaAutonoma$, Boolean);
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
     await tudoIgual(loja, { [PAO]: 1 });
@@ -373,9 +376,8 @@ describe('the cart on the screen is the cart at the store', () => {
     const { loja, carrinho_id, feitos, norte } = await comCarrinho();
     const compra = criarCompra(loja, carrinho_id);
     comCodigoAberto(compra);
-    const recusa = agora(get(CdFacade).migrarCDResponseFailure$);
-    get(CdFacade).migrarCentroDistribuicao(CENTRO, { ...norte, id: AUTONOMA, loja_autonoma: true });
-    await recusa;
+    const autonoma = { ...norte, id: AUTONOMA, loja_autonoma: true };
+    expect(await agora(get(MudancaDeLojaFacade).moverPara(CENTRO, autonoma))).toBe(false);
     expect(feitos('/alterar_centro_distribuicao')).toEqual([]);
     expect(loja.mundo.compras.aberta(ANA)).toBe(compra);
   });
@@ -397,7 +399,7 @@ describe('the cart on the screen is the cart at the store', () => {
     const compra = criarCompra(loja, carrinho_id);
     await entrar(loja);
     await ate(get(CompraEmProcessoProviderFacade).compraGuardada$, Boolean);
-    get(CompraEmProcessoFacade).recriarCarrinhoContinuarComprando(compra.id, 1, CENTRO);
+    get(DesistirDaCompraFacade).recriarCarrinhoContinuarComprando(compra.id, 1, CENTRO);
     await naPagina('/resumo-compra');
     await tudoIgual(loja, { [PAO]: 2 });
     expect(loja.mundo.compras.todas).not.toContain(compra);

@@ -115,7 +115,7 @@ export class CarrinhoContainerComponent {
 
     this.finalizar$
       .pipe(
-        // After the login the purchase goes on without another press.
+        // Emit again after the login, so that the purchase goes on without another press.
         switchMap(() =>
           this.clienteFacade.isLogged$.pipe(
             takeWhile((isLogged) => !isLogged, true),
@@ -123,7 +123,8 @@ export class CarrinhoContainerComponent {
           ),
         ),
         switchMap((isLogged) => (isLogged ? of(null) : this.pedirLogin().pipe(ignoreElements()))),
-        // A visitor who has just signed up still has steps to do on the sign-up pages: don't go on to the purchase.
+        // Don't go on to the purchase if the customer has just signed up, and still has steps to do on the sign-up
+        // pages.
         filter(() => !this.router.url.startsWith('/cadastrar')),
         // `exhaustMap` ignores further presses while the customer's registration is being checked.
         exhaustMap(() => this.verificarCadastro()),
@@ -155,12 +156,17 @@ export class CarrinhoContainerComponent {
     else this.navegar('/loja');
   }
 
-  /** A login page is replaced in the history, so that the back button doesn't open the login again. */
+  /**
+   * Opens another page. A login page is replaced in the history, so that the back button doesn't open the login again.
+   */
   protected navegar(url: string): void {
     void this.router.navigateByUrl(url, { replaceUrl: isPaginaDeLogin(this.router.url) });
   }
 
-  /** Does nothing during a page change, because an earlier press is already opening another page. */
+  /**
+   * Asks a visitor to sign up or log in. Does nothing during a page change, because an earlier press is already opening
+   * another page.
+   */
   private pedirLogin(): Observable<unknown> {
     if (this.router.currentNavigation()) return EMPTY;
     return this.dialogService

@@ -64,15 +64,18 @@ export class EnderecoContainerComponent {
     this.cepDigitado.soltar();
   }
 
-  /** A customer who came here to complete the registration goes on to the summary of the purchase. */
+  /**
+   * Saves the address. A customer who came to this page to complete the registration then goes on to the summary of the
+   * purchase.
+   */
   protected salvar(endereco: Endereco): void {
     const isCadastro = this.router.parseUrl(this.router.url).queryParamMap.get('completar-cadastro');
     this.aberto.salvar(endereco, isCadastro ? '/resumo-compra' : '');
   }
 
   /**
-   * Does nothing if the customer has an open purchase, which can't be paid without its address. In that case, reading
-   * `temCompraEmProcesso` opens a dialog about the purchase.
+   * Deletes the address after a question. Does nothing if the customer has an open purchase, which can't be paid
+   * without its address: reading `temCompraEmProcesso` then opens a dialog about the purchase.
    */
   protected excluir({ id }: Partial<Endereco>): void {
     if (this.compraEmProcessoService.temCompraEmProcesso) return;

@@ -1,8 +1,10 @@
 import { NgModule } from '@angular/core';
 import { AlterarEnderecoContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/alterar-endereco.container';
 import { EntregaRetiradaContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/entrega-retirada.container';
+import { LojaAutonomaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-autonoma.service';
 import { AlterarHorarioContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/horarios/alterar-horario.container';
 import { AlterarEntregaRetiradaContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/alterar-entrega-retirada.container';
+import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { RouterModule } from '@app/core/shared/router.module';
 import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
@@ -22,5 +24,6 @@ const canActivate = [AuthGuard];
       { path: 'endereco/:acao', canActivate, component: AlterarEnderecoContainerComponent },
     ]),
   ],
+  providers: [EnderecoSemEntregaService, LojaAutonomaService],
 })
 export default class EntregaRetiradaContainerModule {}

@@ -132,7 +132,10 @@ export class EntregaRetiradaContainerComponent {
     return of(podeSair);
   }
 
-  /** In the phone app, asks a visitor for a CEP, unless the visitor has already marked a choice. */
+  /**
+   * Reads the addresses of a logged-in customer. In the phone app, asks a visitor for a CEP instead, unless the visitor
+   * has already marked something.
+   */
   private lerEnderecos(): void {
     const { formaEmVigor, marcado } = this.escolha;
     const antes = marcado();

@@ -1,6 +1,5 @@
 import { Location } from '@angular/common';
 import { Router } from '@angular/router';
-import { merge } from 'rxjs';
 import { IsApp } from '@app/core/environment/tokens';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
@@ -322,7 +321,7 @@ describe('the code of an autonomous store', () => {
         [...pagina.querySelectorAll('button')].filter((um) => !um.closest('[inert]')).map((um) => um.ariaLabel);
       await espero(() => expect(livres()).toEqual(['Voltar']));
       await vejo('Carregando', pagina);
-      const respondido = agora(merge(get(CdFacade).migrarCDResponseSuccess$, get(CdFacade).migrarCDResponseFailure$));
+      const respondido = ate(get(CdFacade).loading$, (loading) => !loading);
       if (fica !== 'nada') await apertar(pagina, 'Voltar');
       await respondido;
       await naPagina('/loja');

@@ -22,7 +22,10 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 
-/** On the website the URL contains the search term and the filters, so that the customer can share the results. */
+/**
+ * The search page. On the website its URL contains the search term and the filters, so that the customer can share the
+ * results.
+ */
 @Component({
   selector: 'qor-busca-container',
   imports: [BuscaComponent, ListaProdutosDesktopComponent],
@@ -73,12 +76,13 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.maisVendidosStore.getMaisVendidos();
     this.setFiltros(FiltroOrigem.busca);
 
-    // The search term that the customer has typed in the header of another page, or an empty text.
+    // The search term that the customer has typed in the header of another page, or an empty text. On the website, a
+    // term in the URL takes its place.
     let digitado = String(this.router.currentNavigation()?.extras.state?.['termo'] ?? '');
     if (this.isSite) {
       acompanharEndereco(
         (params) => {
-          this.lerEndereco({ termo: digitado, ...params });
+          this.lerUrl({ termo: digitado, ...params });
           digitado = '';
         },
         () =>
@@ -129,7 +133,7 @@ export class BuscaContainerComponent extends FiltroDirective {
     void this.router.navigateByUrl(link);
   }
 
-  /** Drops the filters, but keeps the sort order. If the term contains only blanks, the search ends. */
+  /** Starts a search without filters, but keeps the sort order. If the text contains only blanks, ends the search. */
   private comecar(digitado: string): void {
     const termo = digitado.trim() && digitado;
     if (termo !== this.termo()) this.filtrosDaPagina.oferecidos.set([DEPARTAMENTOS]);
@@ -139,9 +143,10 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.filtroQueryParam.set([SEM_FILTRO, orderby && `orderby=${orderby}`].filter(Boolean).join('&'));
   }
 
-  private lerEndereco({ termo = '', page, ...filtros }: Params): void {
+  private lerUrl({ termo = '', page, ...filtros }: Params): void {
     const pedidos = Object.entries(filtros).map(([name, value]) => `${name}=${value}`);
-    // Searching for the same term again may send no new request. If the last request has failed, repeat it here.
+    // If the URL has an unchanged term, `acompanhar` may send no request. If the last request has failed, repeat it
+    // here.
     if (termo === this.termo()) this.buscaStore.tentarDeNovo();
     this.comecar(String(termo));
     if (pedidos.length) this.filtroQueryParam.set(pedidos.join('&'));

@@ -69,7 +69,7 @@ export class ClassificacaoMercadologicaContainerComponent {
   );
 
   protected readonly filtros = this.filtrosDaPagina.grupos;
-  /** The filter's options have the sections' links as values. */
+  /** The section that is checked in the filters. The values of that filter's options are the sections' links. */
   private readonly secao = computed(() => {
     const escolhida = marcada(this.filtros());
     return this.departamento()?.children?.find(({ link }) => link === escolhida);
@@ -157,7 +157,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
-  /** Pressing a checked option again doesn't uncheck it. */
+  /** Checks the pressed quick filter. A second press doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     const secoes = this.filtros().find(isSecoes);
     // Drop filters such as brands, which may not exist in the new section. `aplicar` keeps the sort order.
@@ -202,8 +202,8 @@ export class ClassificacaoMercadologicaContainerComponent {
       this.filtrosDaPagina.aplicar(filtros);
       return;
     }
-    // The customer may return to this page later. Its filter panel must then show this page's own section again, so a
-    // new array resets the panel.
+    // The newly chosen section opens as a page of its own. Reset this page's filter panel with a new array: if the
+    // customer returns, the panel must show this page's section.
     this.filtrosDaPagina.oferecidos.update((oferecidos) => [...oferecidos]);
     // The filter panel emits a choice half a second after the press: by then the customer may have left this page.
     if (this.isInFront()) void this.router.navigateByUrl(`/departamentos${link}`);

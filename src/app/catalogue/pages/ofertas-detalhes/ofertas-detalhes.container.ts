@@ -94,7 +94,7 @@ export class OfertasDetalhesContainerComponent {
     this.produtosStore.tentarDeNovo();
   }
 
-  /** Pressing a checked option again doesn't uncheck it. */
+  /** Checks the pressed quick filter. A second press doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     this.filtrosDaPagina.escolher({ ...opcao, checked: true });
   }

@@ -78,7 +78,7 @@ export class OfertasContainerComponent {
     this.produtosStore.tentarDeNovo();
   }
 
-  /** Pressing a checked option again doesn't uncheck it. */
+  /** Checks the pressed quick filter. A second press doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     this.filtrosDaPagina.escolher({ ...opcao, checked: true });
   }

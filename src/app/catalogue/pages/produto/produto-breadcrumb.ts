@@ -2,7 +2,7 @@ import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-
 import { type Produto } from '@app/core/models/produto';
 import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component';
 
-/** Empty until departments and product have loaded. */
+/** Returns the breadcrumbs of a product's page. Empty until departments and product have loaded. */
 export const produtoBreadcrumb = (
   arvore: ClassificacaoMercadologica[] | null | undefined,
   produto: Produto | undefined,

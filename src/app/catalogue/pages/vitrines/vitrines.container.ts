@@ -78,7 +78,8 @@ export class VitrinesContainerComponent {
   protected readonly naoLidos = computed(() => (this.vitrine() ? this.produtosNaoLidos() : this.vitrinesNaoLidas()));
 
   constructor() {
-    // Not if the state has this showcase: the home page beneath would load the products of all its showcases again.
+    // Load the showcases only if the state doesn't have this showcase. Otherwise the home page, which stays open
+    // beneath this page, would load the products of all its showcases again.
     this.id$
       .pipe(
         switchMap((id) => this.vitrinesFacade.getVitrineById(id).pipe(take(1))),

@@ -91,7 +91,7 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
       position: relative;
       margin-top: -24px;
 
-      /* The picture lies behind the quantity, and must not show through. */
+      /* The quantity covers a part of the picture, which must not show through. */
       ::ng-deep .slider {
         background: #fff;
       }

@@ -21,11 +21,6 @@ export interface ProdutoAlterado {
     item_id?: number | undefined;
     observacao?: AtualizacaoItemCarrinho['observacao'];
     tipo?: number | undefined;
-    /**
-     * The quantity that the card shows while the product isn't in the cart. The cards of a recipe's ingredients, for
-     * example, show the quantity that the recipe needs.
-     */
-    quantidade?: number | undefined;
   };
   /**
    * Until this is called, the card shows the quantity that the customer has chosen. After that, the card shows the

@@ -42,7 +42,7 @@ export class FiltroDesktopComponent {
 
   readonly filtersChange = output<Filtro[]>();
 
-  /** The sort order is left out, because it has a menu of its own. */
+  /** The filters in the panel. The sort order isn't among them, because it has a menu of its own. */
   protected readonly current = linkedSignal(() =>
     comSecoesDoDepartamento(
       this.filters()

@@ -124,7 +124,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
     );
   }
 
-  /** The panel leaves out the sort order, so the current sort order is added again. */
+  /** Reports the filters chosen in the panel. They lack the sort order, so `currentFilters` keeps its own. */
   protected report(filters: Filtro[]): void {
     this.currentFilters.update((groups) => [...filters, ...groups.filter(isOrder)]);
     this.filtersChange.emit(filters);

@@ -26,7 +26,7 @@ export class NotFoundModalComponent {
 
   protected readonly filialId = toSignal(inject(CdFacade).filialECdSelecionado$.pipe(map(([{ id }]) => id)));
 
-  /** If sending fails, the typed text is there again when the customer reopens the modal. */
+  /** Sends the suggestion and closes the modal. If sending fails, the typed text is put back into the form. */
   protected enviar(
     filialId: number,
     solicitacao: SolicitacaoDigitada,

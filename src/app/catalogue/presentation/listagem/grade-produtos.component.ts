@@ -40,7 +40,7 @@ const STEP = 8;
   `,
   styles: `
     :host {
-      /* If this element were inline, the browser could keep all of it in view, together with the placeholders. */
+      /* If this element were inline, the browser could choose all of it as its scroll anchor, placeholders included. */
       display: block;
 
       @media (min-width: 768px) {
@@ -50,7 +50,7 @@ const STEP = 8;
       }
     }
 
-    /* The browser must not keep a placeholder in view: as cards are added above it, the page would scroll down. */
+    /* A placeholder must not be the scroll anchor: when cards are added above it, the page would scroll down. */
     qor-card-produto-lista-skeleton,
     .coming {
       overflow-anchor: none;
@@ -87,7 +87,7 @@ export class GradeProdutosComponent extends ListaProdutosBaseDirective {
     });
   }
 
-  /** Does nothing while cards of loaded products are still being drawn. */
+  /** Asks for more products, unless cards of loaded products are still being drawn. */
   protected onEnd(): void {
     if (!this.isComing()) this.loadMore.emit();
   }

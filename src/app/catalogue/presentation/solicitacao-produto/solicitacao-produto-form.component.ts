@@ -5,7 +5,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 
 export type SolicitacaoDigitada = Record<keyof SolicitacaoProduto, string>;
 
-/** The parent component has the button that calls `submit`. */
+/** The form in which the customer suggests a product. The button that calls `submit` is in the parent component. */
 @Component({
   selector: 'qor-solicitacao-produto-form',
   imports: [FieldModule, ReactiveFormsModule],

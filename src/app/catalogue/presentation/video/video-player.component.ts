@@ -78,7 +78,7 @@ export class VideoPlayerComponent {
     source: this.link_video,
     computation: (link, previous) => link?.split('/').at(-1) || previous?.value || '',
   });
-  /** Empty without a video, or if the picture can't be loaded. */
+  /** The URL of the video's preview picture. Empty without a video, or if the picture can't be loaded. */
   protected readonly thumbnail = linkedSignal(() => {
     const [id] = this.videoId().split('?');
     return id && `https://img.youtube.com/vi/${id}/0.jpg`;

@@ -17,8 +17,8 @@ export class ModalTrocoService {
     modal.setInput('valorTroco', valorTroco);
     modal.instance.alterarValorTrocoEvent.subscribe((valor) => {
       this.valores.next(valor);
-      // If the customer closes the modal, the modal emits this event while being destroyed. `clearModal` would then
-      // close the next modal.
+      // Don't call `clearModal` if the customer has closed the modal, which emits this event while being destroyed:
+      // `clearModal` would close the next modal.
       if (!modal.hostView.destroyed) void this.modalService.clearModal();
     });
   }

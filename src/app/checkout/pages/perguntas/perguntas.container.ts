@@ -10,8 +10,8 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
 /**
- * The page's URL tells which questions: with `pagamento`, those before a purchase is made; with `resumo`, those after
- * the purchase.
+ * The page with the store's questions about a purchase. The URL tells which ones: with `pagamento`, those before the
+ * purchase is made; with `resumo`, those after the purchase.
  */
 @Component({
   selector: 'qor-perguntas-container',

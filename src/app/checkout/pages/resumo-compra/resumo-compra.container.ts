@@ -20,7 +20,9 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 
-/** On a phone, the customer starts the purchase on this page. */
+/**
+ * The summary page, which shows the cart before the purchase. On a phone, the customer makes the purchase on this page.
+ */
 @Component({
   selector: 'qor-resumo-compra-container',
   imports: [ResumoCompraComponent],
@@ -150,8 +152,8 @@ export class ResumoCompraContainerComponent {
   }
 
   /**
-   * Does nothing while the store is making the purchase, because the purchase still needs the answers to the store's
-   * questions.
+   * Clears the answers to the store's questions, and opens the cart. Does nothing while the store is making the
+   * purchase, because the purchase still needs the answers.
    */
   protected handleVoltarClick(): void {
     if (this.enviada()) return;

@@ -20,7 +20,7 @@ const unidadeDiferente = new UnidadeDiferentePipe();
   styleUrl: './card-produto-substituir.component.scss',
 })
 export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
-  /** Shows `quantidadeASubstituir` as a text. */
+  /** If true, the card shows `quantidadeASubstituir` as a text. */
   readonly showUnidade = input(false, { transform: booleanAttribute });
   readonly showSpin = input(true, { transform: booleanAttribute });
   readonly disableSpin = input(false, { transform: booleanAttribute });

@@ -17,8 +17,8 @@ import { SimilaresCompareStore } from '@app/state/catalogue-customer/produto-pag
 import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-rapida.store';
 
 /**
- * Offers replacements for products that couldn't be added to the cart. The page closes once no unavailable products are
- * left in the state. `SubstituirProdutoService` then tells the caller.
+ * Offers replacements for products that couldn't be added to the cart. The page closes once the replacements are in the
+ * cart, or the customer wants none. `SubstituirProdutoService` then tells the caller.
  */
 @Component({
   selector: 'qor-substituir-produto-container',

@@ -62,7 +62,7 @@ export class ClienteApiService {
       .pipe(map(({ success }) => success));
   }
 
-  /** Emits the list of errors. */
+  /** Lets the store check what was typed into the sign-up form. Emits the errors that the store has found. */
   validarCliente(cadastro: PreCadastro, filialId: number): Observable<{ message: string }[] | undefined> {
     const path = `/filial/${filialId}/loja/clientes/validar/pre-cadastro`;
     return this.api.post<ApiErrorBody>('validarCliente', path, cadastro).pipe(map(({ errors }) => errors));

@@ -42,7 +42,7 @@ export class ListaItensApiService {
     );
   }
 
-  /** 0 removes the product from the list. */
+  /** A `quantidade` of 0 removes the product from the list. */
   atualizarItensMinhaLista(
     body: { minha_lista_id: number | string; quantidade: number; produto_id: number },
     filialId: number,

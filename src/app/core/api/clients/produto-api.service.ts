@@ -17,7 +17,7 @@ export interface SolicitacaoProduto {
   observacao?: string | null;
 }
 
-/** `filtro` is a part of the URL's query, such as "marca=3". */
+/** Sends requests about products. The methods' parameter `filtro` is a part of the URL's query, such as "marca=3". */
 @Injectable({ providedIn: 'root' })
 export class ProdutoApiService {
   private readonly api = inject(ApiService);

@@ -60,7 +60,7 @@ export class FaleConoscoContainerComponent {
   protected readonly isMensagemAberta = signal(false);
   private readonly clienteId = computed(() => this.cliente()?.id);
   private readonly lerAssuntos$ = new Subject<void>();
-  /** Null if they couldn't be read. */
+  /** The subjects that a message can have; null if the subjects couldn't be read. */
   protected readonly assuntos = toSignal<Assunto[] | null>(
     this.lerAssuntos$.pipe(
       switchMap(() =>
@@ -76,7 +76,8 @@ export class FaleConoscoContainerComponent {
   );
 
   constructor() {
-    // Runs again when the customer's record has loaded, because the purchases can't be loaded before.
+    // Load the options again when the customer's record has loaded: the customer's purchases can't be loaded before
+    // that.
     effect(() => {
       this.clienteId();
       if (this.isMensagemAberta()) untracked(() => this.carregarOpcoesDosCampos());

@@ -75,7 +75,7 @@ export class FormMensagemComponent {
     });
   }
 
-  /** The store already knows name and e-mail address if the customer is logged in. */
+  /** Requires name and e-mail address only from visitors: the store knows those of a customer who is logged in. */
   private setRegras(isVisitante: boolean): void {
     const { nome, email } = this.formGroup.controls;
     nome.setValidators(isVisitante ? [Validators.required] : []);

@@ -25,7 +25,7 @@ const PRIMEIRAS = 3;
 /** In ms. A loaded section stays hidden this long if a section above it is still loading. */
 const PACIENCIA = 1500;
 
-/** An input is null while it is loading. A section without content isn't shown. */
+/** The shop's home (`/loja`). An input is null while its data loads. A section without content isn't shown. */
 @Component({
   selector: 'qor-home-ecommerce',
   imports: [

@@ -95,7 +95,7 @@ export class HomeEcommerceContainerComponent {
   private readonly enderecoEntrega = toSignal(this.enderecoFacade.enderecoEntrega$);
   private readonly enderecoRetirada = toSignal(this.cdFacade.enderecoRetiradaCdSelecionado$);
   protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
-  /** Also true for a visitor who hasn't given a CEP to deliver to. */
+  /** True if the customer has chosen pick-up, and for a visitor who hasn't given a CEP to deliver to. */
   protected readonly isRetirada = computed(() => !this.isEntrega() || (!this.isLogged() && !this.enderecoEntrega()));
   protected readonly lojaSemEntrega = toSignal(inject(LojaSemEntregaService).nome$, { initialValue: '' });
   private readonly enderecosLidos = toSignal(this.enderecoFacade.loaded$);
@@ -126,7 +126,7 @@ export class HomeEcommerceContainerComponent {
     this.verificaClienteLogado();
   }
 
-  /** The customer sees a message about a new failure only if products are missing. */
+  /** Requests the products that couldn't be read. `avisarDeVolta` retries all other failed requests. */
   protected tentarDeNovo(): void {
     for (const lista of this.listas) lista.tentarDeNovo();
     avisarDeVolta();

@@ -51,7 +51,10 @@ export class HomeOmnichannelContainerComponent {
   );
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
 
-  /** The sections are requested only when the selected store is known. */
+  /**
+   * True until the sections have loaded. They are requested only when the selected store is known, so `loading$` is
+   * false at first.
+   */
   protected readonly isLoading = toSignal(
     this.configuracaoFacade.loading$.pipe(
       skipWhile((isLoading) => !isLoading),

@@ -66,7 +66,7 @@ export class ConviteListaContainerComponent {
     this.pedida$.next();
   }
 
-  /** Pressing twice does no harm, because an invitation can be accepted twice. */
+  /** Accepts the invitation. Pressing twice does no harm, because an invitation can be accepted twice. */
   protected participarLista(): void {
     this.filial$
       .pipe(

@@ -91,7 +91,10 @@ export class IngredientesReceitaComponent extends ListaProdutosBaseDirective {
 
   readonly comprarProdutos = output();
 
-  /** Without the recipe's quantity in `quantidade`, the cards show and change the quantity in the cart. */
+  /**
+   * The products for the cards. `quantidade` must be 0: a card would show the recipe's quantity as if the product were
+   * in the cart already.
+   */
   protected readonly ingredientes = computed(() =>
     this.products().map((produto) => ({ ...produto, quantidade: 0, naReceita: textoDaQuantidade(produto) })),
   );

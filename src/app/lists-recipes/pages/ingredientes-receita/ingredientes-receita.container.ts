@@ -56,7 +56,7 @@ export class IngredientesReceitasContainerComponent {
   }
 
   protected comprarProdutos(): void {
-    // Not a plain check: with an unpaid purchase, `temCompraEmProcesso` also opens a dialog.
+    // If there is an unpaid purchase, `temCompraEmProcesso` also opens a dialog about it.
     if (this.compraEmProcessoService.temCompraEmProcesso) return;
     this.ingredienteFacade.comprarIngredientes(this.listaId);
   }

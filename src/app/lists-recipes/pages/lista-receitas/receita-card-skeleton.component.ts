@@ -16,7 +16,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     </qor-base-component-skeleton>
   `,
   styles: `
-    /* The browser must not keep the placeholder in view: new cards above it would scroll the page down. */
+    /* The placeholder must not be the scroll anchor: when cards are added above it, the page would scroll down. */
     :host {
       display: block;
       overflow-anchor: none;

@@ -3,7 +3,7 @@ import { type Receita } from '@app/core/models/receita';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** The link itself doesn't navigate: the parent component handles the press. */
+/** A recipe as a card. The card's link doesn't navigate: the parent component handles the press. */
 @Component({
   selector: 'qor-receita-card',
   imports: [ImageModule, RippleModule],

@@ -2,7 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/** The names may load later than the number of people. */
+/** The people who share a list. Their names may load later than their number. */
 @Component({
   selector: 'qor-card-participantes',
   imports: [CardModule],

@@ -68,7 +68,7 @@ export class MinhaListaDetalhesContainerComponent {
     // A product was added to this list, maybe on another page: load the list again.
     this.listaItensFacade.itemAdicionado$
       .pipe(
-        filter(({ listaId }) => listaId === this.listaId),
+        filter(({ mudanca }) => mudanca.listaId === this.listaId),
         whileInFront(),
         takeUntilDestroyed(),
       )
@@ -99,7 +99,7 @@ export class MinhaListaDetalhesContainerComponent {
   }
 
   protected comprarListaClick(listaId: number): void {
-    // Not a plain check: with an unpaid purchase, `temCompraEmProcesso` also opens a dialog.
+    // If there is an unpaid purchase, `temCompraEmProcesso` also opens a dialog about it.
     if (this.compraEmProcessoService.temCompraEmProcesso) return;
     this.listaItensFacade.addItensListaCarrinho(listaId);
   }

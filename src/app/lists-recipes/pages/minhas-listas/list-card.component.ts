@@ -4,7 +4,7 @@ import { colunasDaLista } from '@app/lists-recipes/colunas-da-lista';
 import { NomeDaListaPipe } from '@app/lists-recipes/nome-da-lista.pipe';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** The link itself doesn't navigate: the parent component handles the press. */
+/** A shopping list as a card. The card's link doesn't navigate: the parent component handles the press. */
 @Component({
   selector: 'qor-list-card',
   imports: [NomeDaListaPipe, RippleModule],

@@ -49,7 +49,7 @@ export class ReceitaContainerComponent {
   }
 
   protected handleGoToComprarIngredientes({ lista_id }: Receita): void {
-    // Not a plain check: with an unpaid purchase, `temCompraEmProcesso` also opens a dialog.
+    // If there is an unpaid purchase, `temCompraEmProcesso` also opens a dialog about it.
     if (this.compraEmProcessoService.temCompraEmProcesso) return;
     this.ingredienteFacade.comprarIngredientes(lista_id);
   }

@@ -10,7 +10,10 @@ import { type ItensSelecionados } from '@app/orders-rewards/pages/troca-devoluca
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 
-/** A product is selected once it has a reason and a quantity. */
+/**
+ * The second step of an exchange or return: the customer selects products. A product is selected once it has a reason
+ * and a quantity.
+ */
 @Component({
   selector: 'qor-selecionar-produtos',
   imports: [CardItemTrocaDevolucaoComponent, NaoLidoComponent, LoadingSpinnerModule],

@@ -6,7 +6,10 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** An option without terms is left out. */
+/**
+ * The first step: the customer chooses between exchange and return. An option is left out if the store has no terms for
+ * it.
+ */
 @Component({
   selector: 'qor-selecionar-troca-devolucao',
   imports: [NaoLidoComponent, SelectableCardModule, SkeletonModule],

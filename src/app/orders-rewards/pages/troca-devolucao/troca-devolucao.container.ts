@@ -1,7 +1,9 @@
 import { Component, inject, type Signal, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { filter, skip, startWith, Subject, switchMap, take, takeWhile } from 'rxjs';
+import { filter, finalize, skip, startWith, Subject, switchMap, takeWhile } from 'rxjs';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { type CompraTrocaDevolucao, type MotivoReposicao } from '@app/core/models/compra';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { GoBackService } from '@app/core/navigation/go-back.service';
@@ -52,6 +54,7 @@ interface Termos {
 export class TrocaDevolucaoContainerComponent {
   private readonly goBackService = inject(GoBackService);
   private readonly messageService = inject(MessageService);
+  private readonly recusaService = inject(RecusaService);
   private readonly isInFront = injectInFront();
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly trocaDevolucaoFacade = inject(TrocaDevolucaoFacade);
@@ -100,7 +103,7 @@ export class TrocaDevolucaoContainerComponent {
   }
 
   protected ler(): void {
-    if (!this.enviando()) this.trocaDevolucaoFacade.getCompra(this.compraId);
+    this.trocaDevolucaoFacade.getCompra(this.compraId);
     this.lerTermos$.next();
   }
 
@@ -114,19 +117,15 @@ export class TrocaDevolucaoContainerComponent {
       return;
     }
     this.enviando.set(true);
-    this.trocaDevolucaoFacade.confirmaTrocaDevolucao(solicitacao);
-    this.trocaDevolucaoFacade.loading$
-      .pipe(
-        filter((loading) => !loading),
-        switchMap(() => this.trocaDevolucaoFacade.isFinished$),
-        take(1),
-      )
-      .subscribe((isFinished) => {
-        this.isFinished.set(isFinished);
-        this.enviando.set(false);
-        if (isFinished && !this.isInFront()) {
-          this.messageService.openSuccessMessage('Solicitação enviada com sucesso!', 1.5);
-        }
+    this.trocaDevolucaoFacade
+      .confirmaTrocaDevolucao(solicitacao)
+      .pipe(finalize(() => this.enviando.set(false)))
+      .subscribe({
+        next: () => {
+          this.isFinished.set(true);
+          if (!this.isInFront()) this.messageService.openSuccessMessage('Solicitação enviada com sucesso!', 1.5);
+        },
+        error: (falha: ApiError) => this.recusaService.mostrar(falha),
       });
   }
 

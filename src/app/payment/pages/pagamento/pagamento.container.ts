@@ -23,6 +23,8 @@ import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { PerguntasModalService } from '@app/state/cart-checkout/compra-em-processo/criar/perguntas-modal.service';
+import { DesistirDaCompraFacade } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.facade';
+import { PagarCompraFacade } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -51,11 +53,13 @@ export class PagamentoContainerComponent {
   private readonly backButtonService = inject(BackButtonService);
   private readonly cartaoFacade = inject(CartaoFacade);
   private readonly cashbackFacade = inject(CashbackFacade);
+  private readonly desistirDaCompraFacade = inject(DesistirDaCompraFacade);
   private readonly dialogService = inject(DialogService);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly fidelidadeFacade = inject(FidelidadeFacade);
   private readonly modalService = inject(ModalService);
   private readonly modalTrocoService = inject(ModalTrocoService);
+  private readonly pagarCompraFacade = inject(PagarCompraFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly perguntasFacade = inject(PerguntasFacade);
   private readonly perguntasModalService = inject(PerguntasModalService);
@@ -180,8 +184,6 @@ export class PagamentoContainerComponent {
     this.backButtonService.addRouteHandler('/pagamento', () => void this.voltar());
     // Start the regular check of the slot again, because the check stops when it leads the customer to other slots.
     this.validaEntregaService.startTimer();
-    // The freight simulator deselects the type of delivery. Reading the purchase selects that type again.
-    if (!this.tipoEntrega()) this.compraEmProcessoFacade.getCompraEmProcesso();
     const compra = this.compra();
     if (compra && !this.forma()) this.analyticsFacade.addEntregaInfo(compra);
   }
@@ -213,7 +215,7 @@ export class PagamentoContainerComponent {
     if (!compra) return this.compraEmProcessoFacade.getCompraEmProcesso();
     if (!(await this.pagamentoService.exibirModalAvisoVoltar())) return;
     const { id, filial_id, centro_distribuicao_id } = compra;
-    this.compraEmProcessoFacade.recriarCarrinhoContinuarComprando(id, filial_id, centro_distribuicao_id);
+    this.desistirDaCompraFacade.recriarCarrinhoContinuarComprando(id, filial_id, centro_distribuicao_id);
   }
 
   /** `visto`: the total that the page showed at the press. */
@@ -246,7 +248,7 @@ export class PagamentoContainerComponent {
       taxaServico: this.taxaServico(),
     });
     if (this.showCaptcha) this.abrirModalCaptcha(visto, compra.filial_id, payload);
-    else this.compraEmProcessoFacade.finalizarCompra(compra.filial_id, payload);
+    else this.pagarCompraFacade.finalizarCompra(compra.filial_id, payload);
   }
 
   protected async concluirCompraDesktop(): Promise<void> {
@@ -291,7 +293,7 @@ export class PagamentoContainerComponent {
       .openModal(ModalCaptchaComponent, { bottom: true })
       ?.instance.captchaChange.subscribe(async (captchaToken) => {
         const igual = await this.antesDePagar.conferir(visto);
-        if (igual) this.compraEmProcessoFacade.finalizarCompra(filialId, { ...payload, captchaToken });
+        if (igual) this.pagarCompraFacade.finalizarCompra(filialId, { ...payload, captchaToken });
         else void this.modalService.clearModal();
       });
   }

@@ -3,7 +3,7 @@ import { type DepartamentoItens, type ItemCarrinho } from '@app/core/models/item
 
 const COMBOS = 'Combos';
 
-/** Combos form a group of their own, which comes first. */
+/** Groups the cart's lines by department. Combos form a group of their own, which comes first. */
 export const agruparItens = (itens: readonly ItemCarrinho[]): DepartamentoItens[] => {
   const grupos = groupBy(itens, ({ departamento }) => departamento?.descricao || COMBOS);
   const [combos, departamentos] = partition(Object.entries(grupos), ([departamento]) => departamento === COMBOS);

@@ -7,7 +7,7 @@ import {
 } from '@app/core/models/item-carrinho';
 import { type MudancaPendente } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
 
-/** `escolhida`: the customer has just chosen a store for this change of the cart, so the app doesn't ask again. */
+/** `escolhida`: the customer has just chosen a store for this change of the cart: don't ask for a store again. */
 interface Escolhida {
   escolhida?: boolean;
 }

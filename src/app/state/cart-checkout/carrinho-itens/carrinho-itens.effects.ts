@@ -118,13 +118,8 @@ export class CarrinhoItensEffects {
       concatMap(([, mudancas]) =>
         Object.values(mudancas)
           .filter(({ bloqueada }) => bloqueada)
-          .map(({ payload, mostrada }) =>
-            CarrinhoItensActions.setItemCarrinho({
-              payload,
-              mostrada,
-              exibirMensagemAdicionado: true,
-              escolhida: true,
-            }),
+          .map(({ payload }) =>
+            CarrinhoItensActions.setItemCarrinho({ payload, exibirMensagemAdicionado: true, escolhida: true }),
           ),
       ),
     ),

@@ -57,11 +57,10 @@ export class CarrinhoItensFacade {
 
   /**
    * Changes the quantity of a product in the cart; 0 removes the product. `exibirMensagemAdicionado`: true if the
-   * quantity grows. `mostrada`: the quantity that the product card showed before the press. It may differ from the
-   * quantity in the cart: a recipe's card shows a quantity before the product is in the cart.
+   * quantity grows.
    */
-  setItemCarrinho(payload: AtualizacaoItemCarrinho, exibirMensagemAdicionado: boolean, mostrada?: number): void {
-    this.store.dispatch(CarrinhoItensActions.setItemCarrinho({ payload, exibirMensagemAdicionado, mostrada }));
+  setItemCarrinho(payload: AtualizacaoItemCarrinho, exibirMensagemAdicionado: boolean): void {
+    this.store.dispatch(CarrinhoItensActions.setItemCarrinho({ payload, exibirMensagemAdicionado }));
   }
 
   setListaItensCarrinho(payload: AtualizacaoVariosItens[]): void {

@@ -23,7 +23,7 @@ export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState
   conhecidos: boolean;
   carrinhoId: number | null;
   mudancas: Mudancas;
-  /** The key in `mudancas` of the product whose change has been sent, while the store hasn't answered it. */
+  /** The key in `mudancas` of the product whose change was sent to the store. Null once the store has answered. */
   enviada: string | null;
   /** True while the cart is being removed: its lines are hidden, but kept in case the removal fails. */
   esvaziando: boolean;
@@ -48,7 +48,7 @@ const loading = { status: RequestStatus.LOADING, error: null };
 const success = { status: RequestStatus.SUCCESS, error: null };
 const falha = ({ message }: ApiError) => ({ status: RequestStatus.ERROR, error: message ?? null });
 
-/** Keeps a newer change of the same product. */
+/** Drops the change that the store has answered, but keeps a newer change of that product. */
 const tirarRespondida = (state: CarrinhoItensState, respondido: AtualizacaoItemCarrinho): CarrinhoItensState => ({
   ...state,
   enviada: null,
@@ -77,7 +77,10 @@ const recalcularMudancas = (antes: CarrinhoItensState, agora: CarrinhoItensState
   ),
 });
 
-/** A product that was removed and added again has a new line with another `item_id`: drops its old line. */
+/**
+ * Adds the lines that the store has sent, or updates them. If a product was removed and added again, its new line has
+ * another `item_id`: drops the old line.
+ */
 const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItensState => {
   const retirada = ({ mercadoria_id, quantidade }: ItemCarrinho) =>
     !quantidade && itens.some((item) => item.mercadoria_id === mercadoria_id);
@@ -97,8 +100,8 @@ const retirar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): C
 };
 
 /**
- * Does nothing while a change of the cart waits for the store's answer: that change may have added a product in the
- * meantime.
+ * Removes all lines, because the store's cart is empty. Keeps them while a change of the cart waits for the store's
+ * answer: that change may have added a product in the meantime.
  */
 const esvaziar = (state: CarrinhoItensState): CarrinhoItensState =>
   state.conhecidos && Object.keys(state.mudancas).length
@@ -119,9 +122,9 @@ export const carrinhoItensReducer = createReducer(
     ...falha(error),
   })),
 
-  on(Actions.setItemCarrinho, (state, { payload, exibirMensagemAdicionado, mostrada }): CarrinhoItensState => ({
+  on(Actions.setItemCarrinho, (state, { payload, exibirMensagemAdicionado }): CarrinhoItensState => ({
     ...state,
-    mudancas: { ...state.mudancas, [chaveDe(payload)]: { payload, exibirMensagemAdicionado, mostrada } },
+    mudancas: { ...state.mudancas, [chaveDe(payload)]: { payload, exibirMensagemAdicionado } },
   })),
   on(Actions.enviarItemCarrinho, (state, { payload }): CarrinhoItensState => ({
     ...state,
@@ -143,7 +146,7 @@ export const carrinhoItensReducer = createReducer(
   on(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho, (state, { carrinho }): CarrinhoItensState => {
     if (!carrinho?.quantidade) return { ...esvaziar(state), ...success };
     const carrinhoId = carrinho.carrinho_id ?? state.carrinhoId;
-    // Another id means a new cart, e.g. after another device has bought the old one. The new cart's lines must be read.
+    // Another id means a new cart, e.g. after another device has bought the old cart. The new cart's lines must be read.
     const isMesmo = state.carrinhoId === null || state.carrinhoId === carrinhoId;
     return { ...state, carrinhoId, conhecidos: state.conhecidos && isMesmo && state.ids.length > 0 };
   }),
@@ -151,7 +154,8 @@ export const carrinhoItensReducer = createReducer(
   on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({ ...state, conhecidos: false, carrinhoId: null })),
   on(Actions.resetItensCarrinho, (state) => carrinhoItensAdapter.removeAll({ ...state, carrinhoId: null })),
 
-  // If the removed cart is one in another store, keep `mudancas`: these changes are sent once that cart is removed.
+  // If the customer empties the present cart, drop the changes that the store hasn't confirmed. If the customer gives up
+  // a cart in another store, keep them: `enviarBloqueadas$` then sends them for the present cart.
   on(CarrinhoActions.removeCarrinho, (state, { carrinhoId }): CarrinhoItensState => ({
     ...state,
     esvaziando: true,

@@ -180,7 +180,7 @@ export class EscritasEffects {
     );
   }
 
-  /** Emits the other lines that the store has changed as a result. */
+  /** Removes a line from the cart. Emits the other lines that the store has changed as a result. */
   private remover(linha: ItemCarrinho): Observable<ItemCarrinho[]> {
     return this.naLoja((filialId, cdId, bucket) =>
       this.carrinhoService.removeItemCarrinho(filialId, cdId, linha.item_id).pipe(

@@ -10,10 +10,6 @@ export interface MudancaPendente {
    */
   exibirMensagemAdicionado: boolean;
   /**
-   * The quantity that the product card showed before the press. Used only while the state has no line for the product.
-   */
-  mostrada?: number | undefined;
-  /**
    * True if the store has refused the change because the customer has a cart in another store. The change is sent again
    * once the customer has decided which cart to keep.
    */
@@ -25,11 +21,11 @@ export type Mudancas = Readonly<Record<string, MudancaPendente>>;
 
 type Alvo = Pick<AtualizacaoItemCarrinho, 'item_id' | 'mercadoria_id' | 'observacao'>;
 
-/** Only a combo has a note for each of its products. */
+/** True for a combo: its note is an object, with a text for each of its products. */
 export const isDeCombo = ({ observacao }: Pick<Alvo, 'observacao'>): boolean =>
   typeof observacao === 'object' && observacao !== null;
 
-/** `mercadoria_id` isn't enough: a product and the offer of a combo may have the same id. */
+/** `mercadoria_id` isn't enough as a key: a product and the offer of a combo may have the same id. */
 export const chaveDe = (alvo: Alvo): string => `${isDeCombo(alvo) ? 'combo' : 'produto'} ${alvo.mercadoria_id}`;
 
 /**
@@ -43,7 +39,7 @@ export const linhaDe = (linhas: readonly ItemCarrinho[], alvo: Alvo): ItemCarrin
   return doProduto.find(({ item_id }) => item_id === alvo.item_id) ?? doProduto.findLast(({ brinde }) => !brinde);
 };
 
-/** A line that is being removed stays in the list with quantity 0. */
+/** Applies the customer's changes to the lines. A line that is being removed stays in the list with quantity 0. */
 export const comMudancas = (linhas: ItemCarrinho[], mudancas: Mudancas): ItemCarrinho[] => {
   const porLinha = new Map(
     Object.values(mudancas).map(({ payload }) => [linhaDe(linhas, payload)?.item_id, payload] as const),
@@ -64,11 +60,11 @@ export const recalcular = (
   antes: ItemCarrinho | undefined,
   agora: ItemCarrinho | undefined,
 ): MudancaPendente => {
-  const { payload, mostrada = 0, ...resto } = mudanca;
+  const { payload } = mudanca;
   if (!agora || !payload.quantidade || antes?.quantidade === agora.quantidade) return mudanca;
-  const diferenca = payload.quantidade - (antes?.quantidade ?? mostrada);
+  const diferenca = payload.quantidade - (antes?.quantidade ?? 0);
   return {
-    ...resto,
+    ...mudanca,
     payload: {
       ...payload,
       item_id: agora.item_id,

@@ -1,6 +1,6 @@
 import { type AtualizacaoItemCarrinho, type ItemCarrinho } from '@app/core/models/item-carrinho';
 
-/** For a combo, returns a note for each of its products. */
+/** Returns the customer's note on a line. For a combo, returns a note for each of its products. */
 export const notaDe = ({
   combo,
   observacao,
@@ -10,7 +10,7 @@ export const notaDe = ({
     : (observacao ?? '');
 
 /**
- * Keeps the old note if `nota` is missing or doesn't fit the line: a combo needs a note for each product, a single
+ * Returns the line with another note. Keeps the old note if `nota` is missing or doesn't fit the line: a combo needs a note for each product, a single
  * product needs one text.
  */
 export const comNota = (linha: ItemCarrinho, nota: AtualizacaoItemCarrinho['observacao']): ItemCarrinho => {

@@ -93,7 +93,7 @@ export class CarrinhoDoVisitanteEffects {
    */
   comparar$ = createEffect(() =>
     merge(
-      // After a login.
+      // After a login: compare the carts once the customer's data are read.
       this.actions$.pipe(
         ofType(ClienteActions.getClienteSuccess),
         filter(() => this.comparacao() === 'aberta'),
@@ -102,8 +102,8 @@ export class CarrinhoDoVisitanteEffects {
         ofType(CarrinhoActions.getAllCarrinho),
         filter(() => this.comparacao() === 'adiada' && !this.compra()),
       ),
-      // After a reload, once the store has answered that no purchase is open. `comparacao` has its initial value
-      // 'feita' again, but the saved session id shows that the customer may still have to choose a cart.
+      // After a reload: compare the carts if the saved session id shows that the customer may still have to choose a
+      // cart. `comparacao` doesn't show that, because it is back at its initial value 'feita'.
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty),
         filter(() => this.comparacao() === 'feita'),
@@ -199,8 +199,8 @@ export class CarrinhoDoVisitanteEffects {
       ofType(CarrinhoActions.manterCarrinhoAnonimo),
       attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       exhaustMap(([, [filial, cd]]) => {
-        // The customer has already chosen a cart in another tab, and may have made a purchase there. This request would
-        // cancel that purchase.
+        // Don't send the request if the customer has already chosen a cart in another tab: it would cancel a purchase
+        // that the customer has made in that tab.
         if (this.sessaoService.endedElsewhere())
           return of(CarrinhoActions.getCarrinhoAnonimoSuccess({ carrinho: null }));
         const itens = this.anonimo()?.itens ?? [];

@@ -12,8 +12,8 @@ import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-
 import { type CarrinhoLido, RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 
 /**
- * Makes sure that the customer buys the cart that the screen shows: prices may have changed since, or another device
- * may have changed the cart.
+ * Checks before a purchase that the store's cart is still the one on the screen: prices may have changed, or another
+ * device may have changed the cart.
  */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoMostradoService {
@@ -26,15 +26,15 @@ export class CarrinhoMostradoService {
 
   /**
    * Remembers the cart on the screen. Call this when the customer presses the button that makes the purchase. Call the
-   * returned function right before the purchase is made: it emits whether the store still has the same cart. If the
-   * cart has changed, the function also shows the new cart, and tells the customer.
+   * returned function right before the purchase is made: it emits true if the store's cart is still the remembered one.
+   * If the cart has changed, the function shows the new cart, tells the customer, and emits false.
    */
   anotar(): (filialId: number, cdId: number) => Observable<boolean> {
     const mostrado = this.mostrado();
     if (!mostrado) this.carrinhoFacade.getAllCarrinho();
     const aindaVale = ({ carrinho, itens }: CarrinhoLido): boolean =>
-      // Accept an empty cart: the purchase may have been made already. The store then refuses to make a second one, and
-      // the app looks for the purchase that exists.
+      // Accept an empty cart: the purchase may have been made already. The store then refuses to make another purchase,
+      // and the app looks for the one that exists.
       !carrinho?.quantidade ||
       (mostrado !== null && mostrado.carrinhoId === carrinho.carrinho_id && mesmasLinhas(mostrado.itens, itens));
 

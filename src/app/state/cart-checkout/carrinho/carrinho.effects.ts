@@ -58,7 +58,7 @@ export class CarrinhoEffects {
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData);
 
-  /** After a login, first waits until the visitor's cart is compared with the customer's own cart. */
+  /** Reads the cart. After a login, first waits until the visitor's cart is compared with the customer's own cart. */
   getCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.getAllCarrinho, CarrinhoActions.removeCarrinhoSuccess, CarrinhoActions.getCarrinho),
@@ -166,7 +166,10 @@ export class CarrinhoEffects {
     ),
   );
 
-  /** A customer who moves to an autonomous store starts there with an empty cart, so nothing has to be read. */
+  /**
+   * Reads the cart after another store was selected. After a move to an autonomous store, clears the cart instead: the
+   * customer starts with an empty cart in such a store.
+   */
   getTodasInfosDoCarroAoMigrarCD$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CentroDistribuicaoActions.migrarCdSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),
@@ -221,8 +224,9 @@ export class CarrinhoEffects {
   );
 
   /**
-   * If `error` says that the customer's cart is in another store, selects that store. Otherwise fails with `error`.
-   * Also fails if one of the two stores is autonomous, or if the customer has products in the present store.
+   * Selects the store of the customer's cart if `error` says that the cart is in another store. Fails with `error` if
+   * it says something else, if one of the two stores is autonomous, or if the customer has products in the present
+   * store.
    */
   private irAoCarrinho(error: ApiError, atual: CentroDistribuicao): Observable<Action> {
     const falha$ = throwError(() => error);

@@ -22,7 +22,7 @@ export class CarrinhoFacade {
   readonly qtdItensCarrinho$ = this.store
     .select(carrinhoSelectors.getData)
     .pipe(map((carrinho) => carrinho?.quantidade ?? 0));
-  /** Like `qtdItensCarrinho$`, but emits nothing until the cart is read, and fails if the cart can't be read. */
+  /** The number of units in the cart. Emits nothing until the cart is read, and fails if the cart can't be read. */
   readonly qtdItensConhecida$ = conhecer(
     this.store.select(carrinhoSelectors.isConhecido),
     () => this.getAllCarrinho(),

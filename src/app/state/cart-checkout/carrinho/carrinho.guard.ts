@@ -7,8 +7,8 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
 /**
- * Opens the page if the cart has products, or if the cart can't be read: then the page shows the failure, and tries
- * again.
+ * Opens the page if the cart has products. Opens it even if the cart can't be read: the page then shows the failure,
+ * and tries again.
  */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoGuard implements CanActivate {

@@ -11,13 +11,13 @@ import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 export const carrinhoFeatureKey = 'carrinho';
 
 export interface CarrinhoState extends BaseState<Carrinho | null, string | null> {
-  /** True if `data` is up to date. In that case null in `data` means that the customer has no cart. */
+  /** True if `data` is up to date. If `data` is null then, the customer has no cart. */
   conhecido: boolean;
   /**
    * After a login, the app compares the visitor's cart with the customer's own, and may ask which one to keep.
-   * - 'aberta': the comparison or the choice isn't finished yet. No cart is read meanwhile.
-   * - 'adiada': put off, because the store or the customer hasn't answered. Meanwhile `data` is the customer's own
-   *   cart.
+   * - 'aberta': the comparison or the customer's choice isn't finished. Until then no cart is read.
+   * - 'adiada': put off, because the store or the customer hasn't answered. Until the next comparison, `data` is the
+   *   customer's own cart.
    * - 'feita': finished, or not needed.
    */
   comparacao: 'feita' | 'aberta' | 'adiada';

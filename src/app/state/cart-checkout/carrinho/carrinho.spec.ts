@@ -9,6 +9,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CarrinhoGuard } from '@app/state/cart-checkout/carrinho/carrinho.guard';
+import { MudancaDeLojaFacade } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.facade';
 import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -348,7 +349,9 @@ describe('cart', () => {
     const pao = cartao(PAO);
     pao.tocar(1);
     pao.tocar(1);
-    get(CdFacade).migrarCentroDistribuicao(CENTRO, norte ?? expect.fail('no such store'));
+    get(MudancaDeLojaFacade)
+      .moverPara(CENTRO, norte ?? expect.fail('no such store'))
+      .subscribe();
     await pausa(10);
     pao.tocar(1);
     await termina(loja, { [PAO]: 4 });

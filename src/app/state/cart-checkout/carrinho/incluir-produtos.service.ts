@@ -19,7 +19,7 @@ import { PortaoDoCarrinhoService } from '@app/state/cart-checkout/selecao-cd/por
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 
-/** Finds the products that weren't added to the cart. */
+/** Returns the requested products that weren't added to the cart. `incluidos` are the products that were added. */
 type Faltam = (incluidos: ItemCarrinho[]) => Observable<ItemNaoAtualizado[]>;
 
 interface Envio {
@@ -83,9 +83,8 @@ export class IncluirProdutosService {
   }
 
   /**
-   * Sends a request of the app's own, which no press by the customer has caused. Never asks the customer to choose a
-   * store or to log in.
-   * `antes`: the cart's lines before the request, as the store last sent them.
+   * Adds products without asking the customer to choose a store or to log in, e.g. when a purchase is turned back into
+   * a cart. `antes`: the cart's lines before the request.
    */
   incluirSemPerguntar(
     envio: Envio,
@@ -110,7 +109,8 @@ export class IncluirProdutosService {
       take(1),
       map(([{ data }, bucket]) => of(this.comImagens(data, bucket))),
       tap({
-        // If the customer's cart is in another store, read the cart: the app then asks what to do with it.
+        // If the store refuses the request because the customer's cart is in another store, read the cart: the app then
+        // asks which cart to keep.
         error: (error: ApiError) => carrinhoEmOutroCd(error) && this.store.dispatch(CarrinhoActions.getAllCarrinho()),
       }),
       this.relerCarrinhoService.seIncerta(filialId, cdId, (lido) => reconstruirResposta(lido, antes, faltam)),
@@ -136,7 +136,10 @@ export class IncluirProdutosService {
   }
 }
 
-/** Returns null if no quantity has grown, because then nothing was added. */
+/**
+ * Works out the store's lost answer from the cart: the products whose quantity has grown were added. Returns null if no
+ * quantity has grown.
+ */
 const reconstruirResposta = (
   { carrinho, itens }: CarrinhoLido,
   antes: readonly ItemCarrinho[],

@@ -21,7 +21,10 @@ export class ItensQueFaltamService {
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
 
-  /** Ignores gifts, because the store chooses and adds them. */
+  /**
+   * Finds the products of an earlier purchase that weren't added to the cart. Ignores gifts, because the store chooses
+   * and adds them.
+   */
   acharDaCompra(
     produtos$: Observable<ProdutoCompra[]>,
     incluidos: readonly ItemCarrinho[],

@@ -31,7 +31,7 @@ export class ManterCarrinhoService {
       async (verItens) => {
         if (verItens) void this.verItensAntigos();
         else this.carrinhoFacade.manterCarrinhoAnonimo();
-        await this.dialogService.clearDialog();
+        await this.dialogService.untilClosed();
         if (bebidaAlcoolicaRemovida) this.openDialogProdutos18MaisRemovidos();
       },
     );
@@ -90,7 +90,10 @@ export class ManterCarrinhoService {
     );
   }
 
-  /** Does nothing if this dialog is open already, or on `/carrinho-antigo`: that page asks the same question. */
+  /**
+   * Asks whether to keep the customer's cart in another store. Does nothing if this dialog is open already, or on the
+   * page `/carrinho-antigo`, which asks the same question.
+   */
   private openDialogManterCarrinhoDeOutroCD(): void {
     if (!this.perguntaDeOutroCD.closed || this.router.url.startsWith('/carrinho-antigo')) return;
     this.perguntaDeOutroCD = this.dialogService
@@ -110,7 +113,10 @@ export class ManterCarrinhoService {
       .subscribe();
   }
 
-  /** If the customer keeps the purchase, puts off the choice between the carts until the purchase has ended. */
+  /**
+   * Asks whether to keep the open purchase, because the store cancels it if the customer keeps the visitor's cart. If
+   * the customer keeps the purchase, puts off the choice between the carts until the purchase has ended.
+   */
   openDialogManterCompraEmProcesso(aoCancelar: () => void): void {
     this.perguntar(
       {

@@ -85,7 +85,7 @@ export class MudancaDeLojaEffects {
     () =>
       this.actions$.pipe(
         ofType(CentroDistribuicaoActions.migrarCdSuccess),
-        // An autonomous store doesn't take over the cart.
+        // Leave out moves to an autonomous store, which doesn't take over the cart.
         filter(({ cd }) => !cd.loja_autonoma),
         withLatestFrom(this.store.select(carrinhoItensSelectors.getLinhasDaLoja)),
         switchMap(([, antes]) =>
@@ -114,7 +114,10 @@ export class MudancaDeLojaEffects {
     { dispatch: false },
   );
 
-  /** If a purchase is open, first turns it back into a cart, so that its products are moved too. */
+  /**
+   * Moves the cart to another store. If a purchase is open, first turns it back into a cart, so that its products are
+   * moved too.
+   */
   private migrar({ cdAtualId, novoCd }: MigrarCd, aindaQuer$: Observable<unknown>): Observable<Action> {
     const falhou = (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ cd: novoCd, error });
     return this.filialFacade.filial$.pipe(
@@ -156,8 +159,7 @@ export class MudancaDeLojaEffects {
 
   /**
    * Returns the open purchase, which has to be turned back into a cart before the move. Before a move to an autonomous
-   * store, the customer agrees to give up any open purchase. So in this case, also looks for a purchase made on another
-   * device.
+   * store, the customer has agreed to give up any open purchase: then also looks for one that another device has made.
    */
   private compraDaMudanca(
     filialId: number,

@@ -5,8 +5,8 @@ import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.ac
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
 /**
- * After a login the customer may have two carts: the one filled as a visitor, and their own. These actions mean that
- * nothing is chosen yet: until then the app uses the customer's own cart.
+ * Actions that put off the choice between the visitor's cart and the customer's own. Until the customer has chosen, the
+ * app uses the customer's own cart.
  */
 export const ADIAMENTOS = [
   ClienteActions.getClienteFailure,

@@ -53,7 +53,7 @@ export class RelerCarrinhoService {
       );
   }
 
-  /** Changes no state. */
+  /** Reads the cart and its lines, without putting them into the state. */
   ler(filialId: number, cdId: number): Observable<CarrinhoLido> {
     return this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
       switchMap(({ data: carrinho }) =>

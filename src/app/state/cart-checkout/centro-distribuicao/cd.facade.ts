@@ -1,13 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { combineLatest, filter, map, merge, type Observable, switchMap, take } from 'rxjs';
+import { combineLatest, filter, map, switchMap, take } from 'rxjs';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { TipoExibicaoRetirada } from '@app/core/models/tabelas/tipo-exibicao-retirada';
 import { linhaDeEndereco } from '@app/core/shared/linha-de-endereco';
-import { pedindo } from '@app/state/base/pedindo';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
@@ -33,8 +31,6 @@ export class CdFacade {
     this.cd$,
   ]);
   readonly enderecoRetiradaCdSelecionado$ = this.cd$.pipe(map((cd) => enderecoRetirada(cd)));
-  readonly migrarCDResponseSuccess$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdSuccess));
-  readonly migrarCDResponseFailure$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdFailure));
 
   getCentroDistribuicaoRetirada(cep?: string | null): void {
     this.store.dispatch(CentroDistribuicaoActions.getCdsRetirada({ cep }));
@@ -43,23 +39,6 @@ export class CdFacade {
   /** Changes no state. */
   getCentroDistribuicaoEntrega(filialId: number, cep: string, calada = false) {
     return this.centroDistribuicaoService.getCdsEntrega(filialId, cep, calada);
-  }
-
-  migrarCentroDistribuicao(cdAtualId: number, novoCd: CentroDistribuicao): void {
-    this.store.dispatch(CentroDistribuicaoActions.migrarCd({ cdAtualId, novoCd }));
-  }
-
-  /** Moves the cart to another store on subscription, and emits once whether that succeeded. */
-  moverPara(cdAtualId: number, novoCd: CentroDistribuicao): Observable<boolean> {
-    // The action for success or failure contains the same object as the request. Send a new copy with each call, so
-    // that the call recognises its own answer.
-    const pedido = { ...novoCd };
-    return merge(this.migrarCDResponseSuccess$, this.migrarCDResponseFailure$).pipe(
-      pedindo(() => this.migrarCentroDistribuicao(cdAtualId, pedido)),
-      filter(({ cd }) => cd === pedido),
-      take(1),
-      map((resposta) => !('error' in resposta)),
-    );
   }
 
   getCentroDistribuicaoById(cdId: number): void {

@@ -194,8 +194,9 @@ export class CentroDistribuicaoEffects {
   );
 
   /**
-   * Completes without a value if there is none, or if it can't be read. Forgets the store if the request is refused,
-   * because then the store has closed.
+   * Returns an action that selects the store which the customer chose last. Completes without a value if no store is
+   * remembered, or if the remembered store can't be read. Forgets that store if the request is refused, because then it
+   * has closed.
    */
   private lerLojaLembrada(filial: Filial) {
     const cdId = lojaLembrada(this.storage, filial);

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { MudancaDeLojaFacade } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.facade';
 import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CdGuard } from '@app/state/cart-checkout/centro-distribuicao/cd.guard';
@@ -55,7 +56,9 @@ describe('the selected store', () => {
     await entrar(loja);
     const recusa = { message: 'Seu carrinho está na Loja Norte.', carrinho: { centro_distribuicao_id: NORTE } };
     loja.ligar({ responder: { '/alterar_centro_distribuicao': { success: false, error: recusa } } });
-    get(CdFacade).migrarCentroDistribuicao(CENTRO, { id: AUTONOMA } as CentroDistribuicao);
+    get(MudancaDeLojaFacade)
+      .moverPara(CENTRO, { id: AUTONOMA } as CentroDistribuicao)
+      .subscribe();
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await responder('Ok, entendi', recusa.message);
     await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);

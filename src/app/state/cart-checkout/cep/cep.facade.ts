@@ -23,7 +23,7 @@ export class CepFacade {
     this.store.dispatch(CepActions.validarCep({ cep }));
   }
 
-  /** Like `validarCepAtendidoPelaFilial`, but changes no state. */
+  /** Asks whether the supermarket delivers to the CEP, without putting the answer into the state. */
   consultar(filialId: number, cep: string) {
     return this.cepApiService.validarCepAtendidoPelaFilial(cep, filialId);
   }

@@ -1,14 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, map, merge, pairwise, retry, shareReplay, switchMap, take, tap } from 'rxjs';
-import { type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
+import { distinctUntilChanged, filter, map, pairwise, retry, shareReplay, switchMap, take, tap } from 'rxjs';
+import { type Portador } from '@app/core/models/finalizacao-compra';
 import { conhecer } from '@app/state/base/conhecer';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
-import { endedLogins } from '@app/state/ended-logins';
 
 /**
  * Gives access to the purchase between its creation and its payment. Which stream to use:
@@ -22,9 +20,7 @@ import { endedLogins } from '@app/state/ended-logins';
  */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoFacade {
-  private readonly router = inject(Router);
   private readonly store = inject(Store);
-  private readonly encerrando = this.store.selectSignal(compraEmProcessoSelectors.isEncerrando);
 
   /** Reads the purchase from the store at the first subscription, and again after a purchase has ended. */
   private readonly compraComStatus$ = this.store.select(compraEmProcessoSelectors.getCompraComStatus).pipe(
@@ -76,22 +72,6 @@ export class CompraEmProcessoFacade {
   );
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido);
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso);
-  /**
-   * Emits the result of `recriarCarrinhoContinuarComprando`: true if the purchase has become a cart again, false if
-   * not. Also emits false after a logout.
-   */
-  readonly devolvida$ = merge(
-    inject(Actions).pipe(
-      ofType(
-        CompraEmProcessoActions.continuarComprandoSuccess,
-        CompraEmProcessoActions.continuarComprandoFailure,
-        CompraEmProcessoActions.finalizarCompraSuccess,
-        CompraEmProcessoActions.finalizarCompraFailure,
-      ),
-      map((resposta) => 'faltam' in resposta),
-    ),
-    endedLogins().pipe(map(() => false)),
-  );
   readonly escolherEntrega$ = inject(Actions).pipe(ofType(CompraEmProcessoActions.escolherEntrega));
 
   init(): void {
@@ -109,12 +89,6 @@ export class CompraEmProcessoFacade {
 
   escolherEntrega(): void {
     this.store.dispatch(CompraEmProcessoActions.escolherEntrega());
-  }
-
-  /** Does nothing while the purchase is already being paid or given up, or during a page change. */
-  finalizarCompra(filialId: number, payload: FinalizacaoCompra): void {
-    if (this.encerrando() || this.router.currentNavigation()) return;
-    this.store.dispatch(CompraEmProcessoActions.finalizarCompra({ filialId, payload }));
   }
 
   setPortador(portador?: Portador): void {
@@ -135,25 +109,6 @@ export class CompraEmProcessoFacade {
 
   getTaxaServico(valorInicial?: number): void {
     this.store.dispatch(CompraEmProcessoActions.getTaxaServico({ valorInicial }));
-  }
-
-  /**
-   * Does nothing while the purchase is already being paid or given up, or during a page change. With `mudaDeLoja`, a
-   * page change doesn't matter: the customer is moving the cart to another `cd`.
-   */
-  recriarCarrinhoContinuarComprando(compraId: number, filialId: number, cdId: number, mudaDeLoja = false): void {
-    if (this.encerrando() || (this.router.currentNavigation() && !mudaDeLoja)) return;
-    this.store.dispatch(
-      CompraEmProcessoActions.recriarCarrinhoContinuarComprando({ compraId, filialId, cdId, mudaDeLoja }),
-    );
-  }
-
-  verificarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): void {
-    this.store.dispatch(CompraEmProcessoActions.verificarPagamentoDigital({ filialId, compraId, compraPagamentoId }));
-  }
-
-  cancelarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): void {
-    this.store.dispatch(CompraEmProcessoActions.cancelarPagamentoDigital({ filialId, compraId, compraPagamentoId }));
   }
 
   private relerSeFalhou(): void {

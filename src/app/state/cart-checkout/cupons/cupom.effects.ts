@@ -15,8 +15,8 @@ export class CupomEffects {
   private readonly cupomApiService = inject(CupomApiService);
 
   /**
-   * Reads all coupons, or only those that can be used now. Both answers replace the same list in the state. So a single
-   * effect handles both actions: a new request then cancels an earlier one.
+   * Reads all coupons, or only those that can be used now. One effect handles both actions, so that a new request
+   * cancels an earlier one: both answers replace the same list in the state.
    */
   getCupons$ = createEffect(() =>
     this.actions$.pipe(

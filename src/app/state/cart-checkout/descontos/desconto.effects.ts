@@ -54,8 +54,8 @@ export class DescontoEffects {
     );
 
   /**
-   * Cancels the request when the discounts of a purchase are requested: a late answer would replace the purchase's
-   * discounts.
+   * Reads the discounts that every customer gets. Cancels the request when the discounts of a purchase are requested: a
+   * late answer would replace them.
    */
   getDescontos$ = createEffect(() =>
     this.actions$.pipe(
@@ -158,15 +158,18 @@ export class DescontoEffects {
     return deFrete;
   }
 
-  /** The returned `codigoPromocional` is `SEM_CODIGO` if the code is no longer valid. */
+  /**
+   * Reads a purchase's discounts, and checks the promotion code `codigo` again. Returns `SEM_CODIGO` if the code is no
+   * longer valid.
+   */
   private lerDaCompra(
     consulta: ConsultaDescontos,
     { codigo, descontoFrete }: CodigoPromocional,
   ): Observable<{ descontos: Desconto[]; codigoPromocional: CodigoPromocional }> {
     return forkJoin([
       this.descontoWsService.getDescontos({ ...consulta, codigo }),
-      // A promotion code for the delivery fee may have expired, and the payment would accept it nevertheless. So check
-      // the code again with a second request. Without `compraId`, this request only checks the code.
+      // Check a promotion code for the delivery fee with a second request: it may have expired, and the payment would
+      // accept it nevertheless. Without `compraId`, the request only checks the code.
       descontoFrete ? this.descontoWsService.getDescontos({ filialId: consulta.filialId, codigo }) : of(null),
     ]).pipe(
       map(([daCompra, doFrete]) => ({

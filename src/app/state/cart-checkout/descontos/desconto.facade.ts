@@ -43,7 +43,7 @@ export class DescontoFacade {
     this.store.dispatch(DescontoActions.getDescontosCompra({ compraId }));
   }
 
-  /** Reads the total of all discounts that don't depend on the payment method. Changes no state. */
+  /** Reads the total of all discounts that don't depend on the payment method, without putting it into the state. */
   getTotalSemForma(filialId: number, compraId: number): Observable<number> {
     return this.codigoPromocional$.pipe(
       take(1),

@@ -10,7 +10,7 @@ export const descontoFeatureKey = 'desconto';
 
 export interface DescontoState extends BaseState<Desconto[], string | null> {
   codigoPromocional: CodigoPromocional;
-  /** `status` is only for reading the discounts. */
+  /** True while the store checks a promotion code. `status` tells only whether the discounts are being read. */
   validandoCodigo: boolean;
 }
 

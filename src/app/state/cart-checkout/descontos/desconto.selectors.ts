@@ -6,7 +6,10 @@ import { valorDoDesconto } from '@app/state/cart-checkout/descontos/codigo-promo
 import { descontoFeatureKey, type DescontoState } from '@app/state/cart-checkout/descontos/desconto.reducer';
 
 class DescontoSelectors extends BaseSelectors<DescontoState> {
-  /** True also while a promotion code is being checked: the customer can't pay then, because the total may change. */
+  /**
+   * True while the discounts are read or a promotion code is checked. The customer can't pay then, because the total
+   * may change.
+   */
   override readonly isLoading = this.select(
     ({ status, validandoCodigo }) => status === RequestStatus.LOADING || validandoCodigo,
   );

@@ -5,7 +5,7 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 
-/** Every purchase needs one of the customer's addresses, even if it is picked up. */
+/** Asks the customer to choose or enter an address: every purchase needs one, even if it is picked up. */
 @Injectable({ providedIn: 'root' })
 export class EnderecoNecessarioService {
   private readonly router = inject(Router);

@@ -11,7 +11,7 @@ export const EnderecoActions = {
     '[Select Effects] Select Endereco',
     props<{ enderecoSelecionadoId: number | null | undefined; paraEntrega?: boolean }>(),
   ),
-  /** `automatico`: the app has selected it, not the customer. */
+  /** `automatico`: true if the app has selected the address, not the customer. */
   selectEnderecoEntrega: createAction(
     '[Select Effects] Select Endereco Entrega',
     props<{ enderecoEntregaSelecionadoId: number | null | undefined; automatico?: boolean }>(),

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { asapScheduler, filter, map, type Observable, observeOn, switchMap, take } from 'rxjs';
 import { type Endereco } from '@app/core/models/endereco';
 import { conhecer } from '@app/state/base/conhecer';
-import { pedindo } from '@app/state/base/pedindo';
+import { sendAndAwait } from '@app/state/base/send-and-await';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
@@ -88,15 +88,11 @@ export class EnderecoFacade {
 
   /** Saves the address on subscription, and emits once whether that succeeded. */
   saveEndereco(endereco: Endereco, paraEntrega = false): Observable<boolean> {
-    // The action for success or failure contains the same object as the request. Send a new copy with each call, so
-    // that the call recognises its own answer.
-    const pedido = { ...endereco };
     return this.actions$.pipe(
       ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.saveEnderecoFailure),
-      pedindo(() => this.store.dispatch(EnderecoActions.saveEndereco({ pedido, paraEntrega }))),
-      filter((resposta) => resposta.pedido === pedido),
-      take(1),
-      map((resposta) => !('error' in resposta)),
+      sendAndAwait('pedido', endereco, (pedido) =>
+        this.store.dispatch(EnderecoActions.saveEndereco({ pedido, paraEntrega })),
+      ),
     );
   }
 
@@ -104,10 +100,7 @@ export class EnderecoFacade {
   deleteEndereco(enderecoId: number): Observable<boolean> {
     return this.actions$.pipe(
       ofType(EnderecoActions.deleteEnderecoSuccess, EnderecoActions.deleteEnderecoFailure),
-      pedindo(() => this.store.dispatch(EnderecoActions.deleteEndereco({ enderecoId }))),
-      filter((resposta) => resposta.enderecoId === enderecoId),
-      take(1),
-      map((resposta) => !('error' in resposta)),
+      sendAndAwait('enderecoId', enderecoId, () => this.store.dispatch(EnderecoActions.deleteEndereco({ enderecoId }))),
     );
   }
 

@@ -14,8 +14,8 @@ interface EnderecoData {
   /** The addresses that the supermarket delivers to. For a visitor, a single address that has only a CEP. */
   enderecosEntrega: Endereco[];
   /**
-   * `lidos` is for `enderecos`, `entregaLidos` for `enderecosEntrega`. Null until the store has answered, true after a
-   * successful reading, false after a failure.
+   * Whether `enderecos` (`lidos`) and `enderecosEntrega` (`entregaLidos`) are read. Null until the store has answered,
+   * false after a failure.
    */
   lidos: boolean | null;
   entregaLidos: boolean | null;

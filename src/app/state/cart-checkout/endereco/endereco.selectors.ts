@@ -16,7 +16,7 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
 
   readonly isEntregaNaoLidos = this.select(({ data }) => data.entregaLidos === false && !data.enderecosEntrega.length);
 
-  /** Also true until the addresses are read. */
+  /** False only if the addresses are read, and the customer has none. */
   readonly possuiEnderecoCadastrado = this.select(({ data }) => data.enderecos.length > 0 || !data.lidos);
 
   readonly temEnderecos = this.select(({ data }) => data.enderecos.length + data.enderecosEntrega.length > 0);

@@ -19,7 +19,9 @@ export const initialOpcaoFaturamentoState: OpcaoFaturamentoState = {
   error: null,
 };
 
-/** If the store offers both receipt and invoice, the customer's choice decides. */
+/**
+ * Returns the fiscal document for the purchase: the customer's choice, if the store offers both receipt and invoice.
+ */
 const opcaoValida = (
   { valorFormaFaturamento, valorFaturamentoPadrao }: OpcoesFaturamento,
   escolhida: TipoFiscal | null,

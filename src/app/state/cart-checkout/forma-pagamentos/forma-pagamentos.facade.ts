@@ -13,7 +13,7 @@ import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamen
  */
 export type BuscaBandeira = 'encontrada' | 'desconhecida' | 'recusada';
 
-/** The store refuses a card's brand with exactly this text. After any other failure the brand is unknown. */
+/** The text with which the store refuses a card's brand. After any other text, the brand counts as unknown. */
 const BANDEIRA_NAO_ACEITA = 'Bandeira não aceita para esta loja. Favor informar outro cartão!';
 
 @Injectable({ providedIn: 'root' })

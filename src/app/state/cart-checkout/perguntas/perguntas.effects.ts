@@ -114,8 +114,8 @@ export class PerguntasEffects {
         ofType(PerguntasActions.responderPerguntas, PerguntasActions.limparRespostas),
         attachLatestOnce(this.respostasDoPagamento$),
         tap(([, respostas]) => {
-          // When a purchase ends, the answers in the state are cleared. Keep the answers on the device if they still
-          // have to be sent.
+          // If the saved answers still have to be sent, don't overwrite them with an empty list: at the end of a
+          // purchase the answers in the state are cleared.
           if (respostas.length || !this.guardadas()?.compraId) this.guardar(respostas);
         }),
       ),
@@ -123,8 +123,8 @@ export class PerguntasEffects {
   );
 
   /**
-   * Drops answers that are older than an hour when a page opens: they were meant for a purchase that the customer hasn't
-   * made. An open page keeps them, because it may show them.
+   * When a page opens, drops answers that are older than an hour: the customer hasn't made the purchase that they were
+   * meant for. Waits for a navigation, because the present page may show the answers.
    */
   esquecerRespostas$ = createEffect(() =>
     injectNavigationEnd().pipe(
@@ -137,7 +137,7 @@ export class PerguntasEffects {
     ),
   );
 
-  /** Assigns the saved answers to the next purchase that is made, or that is read after a reload, and sends them. */
+  /** Assigns the saved answers to the purchase that is made next, or that is read after a reload, and sends them. */
   atribuirRespostas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.getCompraEmProcessoSuccess),

@@ -19,8 +19,8 @@ const MODULOS: Record<string, () => Promise<unknown>> = {
 };
 
 /**
- * Returns a function that loads the effects which the given changes of the cart need. The effects that add a whole list
- * to the cart are normally loaded with the page of that list. After a reload on another page they are missing.
+ * Returns a function that loads the effects which send the given changes of the cart. The effects that add a whole list
+ * are normally loaded with the list's page, so they are missing after a reload on another page.
  */
 export const injectCarregarExecutores = (): ((mudancas: Mudanca[]) => Observable<unknown>) => {
   const injector = inject(EnvironmentInjector);
@@ -30,8 +30,8 @@ export const injectCarregarExecutores = (): ((mudancas: Mudanca[]) => Observable
     if (!carregar.length) return of(null);
     return from(Promise.all(carregar.map((modulo) => modulo()))).pipe(
       map((modulos) => createEnvironmentInjector([importProvidersFrom(modulos as never[])], injector)),
-      // If a module can't be loaded, another attempt would fail too until the page is reloaded. Go on without the
-      // module, so that at least the other changes of the cart are sent.
+      // Go on if a module can't be loaded, so that at least the other changes of the cart are sent. Trying again
+      // wouldn't help before the page is reloaded.
       catchError(() => of(recusaService.mostrar({ status: 0, error: null }))),
     );
   };

@@ -2,8 +2,8 @@ import { createAction, props } from '@ngrx/store';
 import { type CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { type OQueFalta } from '@app/state/cart-checkout/selecao-cd/o-que-falta';
 
-// These three actions belong to features that are loaded only with their pages. Importing the actions from those
-// features would load the features when the app starts.
+// These actions are defined here, and not in the features that handle them: importing those features would load them
+// when the app starts.
 export const repetirCompra = createAction(
   '[Compras/Page] Repetir Compra',
   props<{ compraId: number; escolhida?: boolean }>(),
@@ -18,7 +18,8 @@ export const comprarIngredientes = createAction(
 );
 
 /**
- * An action that can add the first product to an empty cart. `escolhida`: the customer has just chosen a store for it.
+ * A change of the cart that may have to wait until the customer has chosen a store or logged in. `escolhida` is true
+ * when the change is dispatched again afterwards.
  */
 export type Mudanca = ReturnType<
   | typeof CarrinhoItensActions.setItemCarrinho
@@ -33,13 +34,16 @@ export interface Retidas {
   /** The keys come from `chaveDe`. */
   mudancas: Readonly<Record<string, Mudanca>>;
   falta: OQueFalta;
-  /** The URL of the page on which the choice of a store opened: the customer returns there. */
+  /** The URL of the page from which the choice of a store was opened. The customer returns to that page. */
   origem: string;
   /** How often the choice of a store has opened for these changes. */
   aberturas: number;
 }
 
-/** Changes that add the same purchase, list or products have the same key: the latest one replaces the others. */
+/**
+ * Returns the same key for changes that add the same purchase, list or products: the later change replaces the earlier
+ * one.
+ */
 export const chaveDe = (mudanca: Mudanca): string => {
   if ('compraId' in mudanca) return `compra ${mudanca.compraId}`;
   if ('listaId' in mudanca) return `${mudanca.type} ${mudanca.listaId}`;

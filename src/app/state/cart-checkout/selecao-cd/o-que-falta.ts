@@ -10,9 +10,9 @@ interface Situacao {
 }
 
 /**
- * Returns what the customer has to do first, or null if nothing. The customer has to choose a store before the first
- * product is added, because that product ties the cart to the store. Visitors who may fill a cart without a login don't
- * have to choose.
+ * Returns what the customer has to do before a change of the cart can be sent; null if nothing. Before the first
+ * product the customer has to choose a store, because that product ties the cart to the store. Visitors who may fill a
+ * cart without a login don't have to choose.
  */
 export const oQueFalta = ({
   carrinhoVazio,

@@ -34,8 +34,8 @@ export class PortaoDoCarrinhoService {
 
   /**
    * Sends the request once all earlier changes are answered and the cart's lines are known. Fails if the lines can't be
-   * read. If the customer has to choose a store or log in first, completes without sending the request: `mudanca` is
-   * dispatched again later.
+   * read. If the customer first has to choose a store or log in, completes without sending the request: `mudanca` is
+   * dispatched again after that.
    */
   passar<Resposta>(mudanca: Mudanca, enviar$: Observable<Resposta>): Observable<Resposta> {
     return this.fila.naVez(

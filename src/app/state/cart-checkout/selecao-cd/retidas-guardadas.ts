@@ -3,8 +3,8 @@ import { type Retidas } from '@app/state/cart-checkout/selecao-cd/mudancas';
 const KEY = 'mudancas-retidas';
 
 /**
- * Saves the changes of the cart that wait for a choice or login of the customer, so that a reload of this tab doesn't
- * lose them. `dono` identifies the login with which the changes were made.
+ * Saves the waiting changes of the cart, so that a reload of this tab doesn't lose them. `dono` identifies the login of
+ * the customer who made the changes; it is empty for a visitor.
  */
 export const guardarRetidas = (retidas: Retidas | null, dono = ''): void => {
   try {
@@ -16,8 +16,8 @@ export const guardarRetidas = (retidas: Retidas | null, dono = ''): void => {
 };
 
 /**
- * Returns the changes that were saved before a reload. Returns null if there are none, or if another customer has made
- * them. A visitor's changes stay valid after a login.
+ * Returns the waiting changes that were saved before a reload. Returns null if there are none, or if another customer
+ * has made them. A visitor's changes stay valid after a login.
  */
 export const lerRetidas = (dono: string): Retidas | null => {
   try {

@@ -8,12 +8,14 @@ export const SelecaoCdActions = {
   reter: createAction('[SelecaoCd/Page] reter mudanca do carrinho', props<{ mudanca: Mudanca; falta: OQueFalta }>()),
   abrirEscolha: createAction('[SelecaoCd/Page] abrir escolha', props<{ origem: string }>()),
   /**
-   * `confirmando`: true while the choice of a store is being confirmed, or while the page is about to confirm it by
-   * itself.
+   * `confirmando`: true while the app confirms the store that the customer has chosen, or is about to do so without a
+   * press on a button.
    */
   confirmarEscolha: createAction('[SelecaoCd/Page] confirmar escolha', props<{ confirmando: boolean }>()),
   /** Takes the waiting changes of the cart out of the state: they are dispatched again right after this action. */
   liberar: createAction('[SelecaoCd/Page] liberar mudancas retidas'),
-  /** Drops the waiting changes of the cart, because the customer has left without choosing a store or logging in. */
+  /**
+   * Drops the waiting changes of the cart, because the customer has left the choice of a store or the login unfinished.
+   */
   desistir: createAction('[SelecaoCd/Page] desistir das mudancas retidas'),
 };

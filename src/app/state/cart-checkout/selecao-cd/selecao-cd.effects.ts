@@ -30,7 +30,7 @@ const isNaEscolha = (url: string): boolean =>
  */
 const isNoLogin = (url: string): boolean => isPaginaDeLogin(url) || url.startsWith('/sem-conexao');
 
-/** Leads to the choice of a store or the login, and then sends the changes that `PortaoDoCarrinhoService` held back. */
+/** Leads the customer to the choice of a store or the login, and then sends the waiting changes of the cart. */
 @Injectable()
 export class SelecaoCdEffects {
   private readonly actions$ = inject(Actions);
@@ -49,8 +49,8 @@ export class SelecaoCdEffects {
   private paginaMostrada = '';
 
   /**
-   * Emits after each navigation: the URL of the page that was left, and whether the customer has given up the choice of
-   * a store by leaving that page.
+   * Emits after each navigation. `deOnde` is the URL of the page that was left; `desistiu` is true if the customer has
+   * given up the choice of a store by leaving that page.
    */
   private readonly saiu$ = this.router.events.pipe(
     filter((event) => event instanceof NavigationStart),
@@ -104,7 +104,7 @@ export class SelecaoCdEffects {
       this.actions$.pipe(
         ofType(SelecaoCdActions.reter),
         filter(({ falta }) => falta === 'login'),
-        // Wait until the page with the choice of a store has navigated back.
+        // If the customer has just chosen a store, wait until the page `/entrega-retirada` has navigated back.
         switchMap(() => this.goBackService.settled$),
         filter(() => !isNoLogin(this.router.url)),
         tap(() => void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } })),
@@ -132,7 +132,7 @@ export class SelecaoCdEffects {
       ),
       this.actions$.pipe(
         ofType(...LOGINS, SelecaoCdActions.initState),
-        // After a reload, a saved token shows that the customer has logged in.
+        // After a reload, go on only if a saved token shows that the customer is logged in.
         filter(({ type }) => type !== SelecaoCdActions.initState.type || Boolean(this.clienteTokenService.getToken())),
         map(() => ({ feito: 'login', voltar: false })),
       ),
@@ -143,8 +143,8 @@ export class SelecaoCdEffects {
         if (voltar) this.voltar(retidas.origem);
         const mudancas = Object.values(retidas.mudancas);
         return concat(
-          // Take the changes out of the state first, because loading the effects takes time. As long as the changes are
-          // in the state, the choice of a store opens again when the app leaves it.
+          // Take the changes out of the state before the effects are loaded, because loading takes time. Otherwise the
+          // choice of a store would open again as soon as the customer leaves the present page.
           of(SelecaoCdActions.liberar()),
           this.carregarExecutores(mudancas).pipe(
             concatMap(() => mudancas.map((mudanca) => ({ ...mudanca, escolhida: true }))),
@@ -183,8 +183,8 @@ export class SelecaoCdEffects {
   }
 
   /**
-   * Returns to the page on which the customer changed the cart. In the phone app, the page with the choice of a store
-   * does that itself.
+   * Returns to the page on which the customer changed the cart. Does nothing in the phone app, where the page
+   * `/entrega-retirada` navigates back by itself.
    */
   private voltar(origem: string): void {
     if (!this.layoutUtils.isSite() || this.router.url !== ESCOLHA || this.router.currentNavigation()) return;

@@ -8,7 +8,8 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 
 /**
- * The changes of the cart that wait while the customer chooses a store or logs in. The selected store is in `CdFacade`.
+ * The waiting changes of the cart: they are sent once the customer has chosen a store or logged in. The selected store
+ * is in `CdFacade`.
  */
 @Injectable({ providedIn: 'root' })
 export class SelecaoCdFacade {
@@ -16,7 +17,8 @@ export class SelecaoCdFacade {
   private readonly clienteTokenService = inject(ClienteTokenService);
 
   /**
-   * The URL of the page on which the choice of a store opened. Null while no change of the cart waits for the customer.
+   * The URL of the page on which the customer changed the cart, if that change has opened the choice of a store. Null
+   * if no change of the cart is waiting.
    */
   readonly origem = this.store.selectSignal(selecaoCdSelectors.origem);
   /** True if another store may be selected without a question: the cart is empty, and nothing is being added to it. */
@@ -33,8 +35,8 @@ export class SelecaoCdFacade {
   }
 
   /**
-   * Tells the app that a store is being confirmed. If the customer leaves the choice of a store meanwhile, the choice
-   * opens again, and the waiting changes of the cart are kept.
+   * `confirmando`: true while the app confirms the store that the customer has chosen. If the customer leaves the page
+   * before that is done, the waiting changes of the cart are kept, and the choice of a store opens again.
    */
   confirmarEscolha(confirmando: boolean): void {
     this.store.dispatch(SelecaoCdActions.confirmarEscolha({ confirmando }));

@@ -24,7 +24,7 @@ export const selecaoCdReducer = createReducer(
     ...state,
     retidas: {
       ...(state.retidas ?? { origem: '/', aberturas: 0 }),
-      // Keep an earlier 'login': a customer who is being led to the login has already chosen a store.
+      // If earlier changes wait for the login, don't ask for a store: the customer has already chosen one.
       falta: state.retidas?.falta ?? falta,
       mudancas: { ...state.retidas?.mudancas, [chaveDe(mudanca)]: mudanca },
     },

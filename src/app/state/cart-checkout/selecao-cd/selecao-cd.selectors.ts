@@ -8,7 +8,7 @@ import {
 } from '@app/state/cart-checkout/selecao-cd/selecao-cd.reducer';
 
 class SelecaoCdSelectors {
-  /** The initial state if the feature isn't registered, as in some tests. */
+  /** This feature's state, or the initial state if the feature isn't registered, as in some tests. */
   readonly estado = createSelector(
     createFeatureSelector<SelecaoCdState | undefined>(selecaoCdFeatureKey),
     (state) => state ?? initialSelecaoCdState,
@@ -17,7 +17,7 @@ class SelecaoCdSelectors {
   readonly origem = createSelector(this.estado, ({ retidas }) => retidas?.origem ?? null);
 
   /**
-   * True if no product ties the customer to the selected store: the cart is empty as far as the app knows, and no
+   * True if another store can be selected without moving products: the cart is empty as far as the app knows, and no
    * product waits to be added.
    */
   readonly semProdutos = createSelector(

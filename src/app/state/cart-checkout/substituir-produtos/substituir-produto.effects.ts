@@ -15,7 +15,8 @@ import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 
 /**
- * Returns the quantities to send. The request sets a product's total quantity, so the units in the cart are included.
+ * Returns the quantities to send. The request sets a product's total quantity, so the units that are already in the
+ * cart are included.
  */
 const quantosFicam = (
   substitutos: ProdutoSubstituto[],
@@ -44,8 +45,8 @@ export class SubstituirProdutoEffects {
   private readonly produtosNoCarrinho$ = inject(CarrinhoItensFacade).produtosNoCarrinho$;
 
   /**
-   * The quantities of the last request if it is uncertain whether the store has added the products. At the customer's
-   * next press the same quantities are sent again, so that nothing is added twice.
+   * The quantities of the last request, if it is uncertain whether the store has added the products; otherwise null. At
+   * the customer's next press the same quantities are sent again, so that nothing is added twice.
    */
   private readonly pedidoIncerto$ = this.actions$.pipe(
     ofType(
@@ -78,7 +79,10 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  /** `escolhida` is true, because the customer has already chosen a store for the products that are replaced. */
+  /**
+   * Adds the replacements to the cart. `escolhida` keeps the app from asking for a store: the customer has already
+   * chosen one for the products that are replaced.
+   */
   adicionarItensAoCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SubstituirProdutoActions.adicionarItensAoCarrinho),
@@ -95,7 +99,9 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  /** Keeps the replacements after a failure, so that the customer can try again. */
+  /**
+   * Clears the replacements once they are in the cart. After a failure they stay, so that the customer can try again.
+   */
   resetProdutos$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),

@@ -10,7 +10,7 @@ export const substituirProdutoFeatureKey = 'substituir-produto';
 
 interface SubstituirProdutoData {
   produtosIndisponiveis: EntityState<ProdutoIndisponivel>;
-  /** At most one for each unavailable product. */
+  /** The replacements that the customer has chosen: at most one for each unavailable product. */
   produtosSubstitutos: EntityState<ProdutoSubstituto>;
   /** The unavailable product for which the customer is choosing a replacement. */
   produtoIndisponivelId: number | null;

@@ -20,7 +20,10 @@ export class SubstituirProdutoService {
   /** Whether anything was added to the cart: one of the products that were available, or a replacement. */
   entrouAlgo = false;
 
-  /** For a single product, first asks whether the customer wants a replacement. */
+  /**
+   * Opens the page on which the customer chooses replacements. For a single product, first asks whether the customer
+   * wants one.
+   */
   openSubstituirProdutos(itens: ItemNaoAtualizado[], entrouAlgo = true): void {
     this.entrouAlgo = entrouAlgo && !this.esvaziando();
     // Reset `finalizou`: it may still be true from an earlier replacement.
@@ -33,7 +36,8 @@ export class SubstituirProdutoService {
   /** Offers replacements. Once the customer has finished, emits whether anything was added to the cart. */
   substituir(itens: ItemNaoAtualizado[], entrouAlgo: boolean): Observable<boolean> {
     this.openSubstituirProdutos(itens, entrouAlgo);
-    // Reset `finalizou` again: if the new dialog has closed an earlier one, that has set `finalizou` to true.
+    // Reset `finalizou`: if a dialog about another product was open, the new dialog has closed it, and so set
+    // `finalizou` to true.
     this.limparFinalizarSubstituirProdutos();
     return this.finalizou.pipe(
       first(Boolean),

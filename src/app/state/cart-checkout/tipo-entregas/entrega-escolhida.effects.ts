@@ -48,8 +48,9 @@ export class EntregaEscolhidaEffects {
   ]).pipe(map(String), distinctUntilChanged());
 
   /**
-   * Drops the chosen delivery type and time slot when `condicoes$` emits, or if the store no longer offers the type. An
-   * open purchase keeps the delivery that it was made with.
+   * Drops the chosen delivery type and time slot if the store no longer offers the type, or if the address, the store,
+   * the cart or the choice between delivery and pick-up changes. An open purchase keeps the delivery that it was made
+   * with.
    */
   largarEntrega$ = createEffect(() =>
     this.tipoEntregaFacade.tipoEntregaIdSelecionado$.pipe(

@@ -27,8 +27,8 @@ export class TipoEntregaFacade {
   /** True while the selected delivery type is read by its id, e.g. after a reload with an open purchase. */
   readonly buscandoSelecionado$ = this.store.select(tipoEntregasSelectors.isBuscandoSelecionada);
   /**
-   * 'tipos' if the delivery types couldn't be read, 'horarios' if the selected type's time slots couldn't be read; else
-   * null.
+   * What couldn't be read: 'tipos' for the delivery types, 'horarios' for the selected type's time slots. Null if
+   * nothing is missing.
    */
   readonly naoLidos$ = this.store.select(tipoEntregasSelectors.getNaoLidos);
   readonly horarioSelecionado$ = this.store.select(tipoEntregasSelectors.getHorarioSelecionado);
@@ -46,7 +46,7 @@ export class TipoEntregaFacade {
   );
 
   /**
-   * Emits when the selected delivery type was read again: a list with that type, or an empty list if the store no
+   * Emits each time the selected delivery type was read again: a list with that type, or an empty list if the store no
    * longer offers it.
    */
   readonly tipoConferido$ = inject(Actions).pipe(
@@ -67,12 +67,12 @@ export class TipoEntregaFacade {
     this.store.dispatch(TipoEntregasActions.setFormaEntrega({ isEntrega }));
   }
 
-  /** Asks whether the supermarket delivers at all. Changes no state. */
+  /** Asks whether the supermarket delivers at all. */
   realizaEntrega(filialId: number) {
     return this.tipoEntregaApiService.realizaEntrega(filialId);
   }
 
-  /** Changes no state. */
+  /** Returns the delivery fees for a CEP, without putting them into the state. */
   getFretesPorCep(cep: string) {
     return this.filial$.pipe(
       take(1),

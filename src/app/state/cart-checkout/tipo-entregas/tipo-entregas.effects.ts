@@ -195,7 +195,8 @@ export class TipoEntregasEffects {
   );
 
   /**
-   * If the store has refused the request, also opens the summary page, where the customer can choose another address.
+   * Shows the message. If the store has refused the request, then opens the summary page, where the customer can choose
+   * another address.
    */
   private mostrarFalha(error: ApiError, mensagem: string): void {
     this.messageService.openErrorMessage(mensagem, 2);
@@ -204,8 +205,9 @@ export class TipoEntregasEffects {
   }
 
   /**
-   * Returns the data of the open purchase. Without a purchase, returns those of the delivery address and the cart, once
-   * the cart has products. Emits null for a visitor, and for a customer without an address.
+   * Returns what the store must know to list the delivery types: the address, and the number and weight of the
+   * products. Takes these from the open purchase. Without a purchase, takes them from the delivery address and the
+   * cart, as soon as the cart has products. Emits null for a visitor, and for a customer without an address.
    */
   private consultaDeTipos(): Observable<ConsultaDeTipos | null> {
     const { compraLida$ } = this.compraEmProcessoFacade;

@@ -49,12 +49,12 @@ export const initialTipoEntregasState: TipoEntregasState = tipoEntregasAdapter.g
 });
 
 /**
- * True if the type's time slots still have to be read: until then its list of slots is empty. A type that has no time
- * slots has no list at all.
+ * True if the type's time slots aren't read yet: its list of slots is empty then. A type that has no time slots has no
+ * list at all.
  */
 export const faltamHorarios = ({ horarios_formatados }: TipoEntrega): boolean => horarios_formatados?.length === 0;
 
-/** If the new data have no time slots, keeps the old ones. */
+/** Returns the new data of the selected delivery type. Keeps its old time slots if the new data have none. */
 const atualizarSelecionado = ({ tipoEntregaSelecionada: antes }: Escolha, tipos: TipoEntrega[]): TipoEntrega | null => {
   const agora = tipos.find(({ id }) => id === antes?.id);
   if (!antes || !agora) return antes;

@@ -12,7 +12,10 @@ class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
   readonly isEntrega = this.select(({ isEntrega }) => isEntrega);
   readonly tipoEntregaPadrao = this.select(({ tipoEntregaPadrao }) => tipoEntregaPadrao);
 
-  /** Emits a new array after every change of this feature's state, even if the types are the same. */
+  /**
+   * The delivery types on offer. Returns a new array after every change of this feature's state, even if the types are
+   * unchanged.
+   */
   readonly getAllTiposEntregasArray = this.select((state) =>
     selectAll(state).filter(({ exclusivo_televendas }) => !exclusivo_televendas),
   );

@@ -29,7 +29,7 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 
 const INTERVALO = 300_000;
-/** On a wide screen the customer chooses both the delivery type and the time slot on this page. */
+/** The page for wide screens, on which the customer chooses both the delivery type and the time slot. */
 const ENTREGA = 'entrega-retirada?isFromResumoCompra=true';
 const ALTERAR_ENTREGA = 'entrega-retirada/alterar-entrega-retirada';
 const ALTERAR_HORARIO = 'entrega-retirada/alterar-horario';
@@ -75,8 +75,8 @@ export class ValidaEntregaService {
   }
 
   /**
-   * Emits true if the selected time slot is no longer free, and leads the customer to the choice of another slot. Emits
-   * false if the slot is free, or if the store doesn't answer. Completes without a value in two cases:
+   * Checks the time slot. Emits true if the slot is no longer free, and leads the customer to the choice of another
+   * one. Emits false if the slot is free, or if the store doesn't answer. Completes without a value in two cases:
    * - The open purchase ends, is being paid or is being given up.
    * - The customer can still pay with a digital wallet's payment code. The store keeps the slot as long as the code is
    *   valid.
@@ -116,22 +116,19 @@ export class ValidaEntregaService {
   }
 
   showAppDialog(rota = ALTERAR_ENTREGA): void {
-    this.dialogService.openDialog({
-      title: 'Você excedeu o tempo limitado para finalizar a compra',
-      subTitle: 'Por favor, selecione novamente o tipo de entrega e a forma de pagamento',
-      buttonConfirmText: 'Ok',
-    });
-    merge(this.dialogService.dialogClick, this.dialogService.closeClick)
-      .pipe(take(1))
-      .subscribe(() => {
-        void this.router.navigateByUrl(rota);
-        void this.dialogService.clearDialog();
-      });
+    this.dialogService
+      .perguntar({
+        title: 'Você excedeu o tempo limitado para finalizar a compra',
+        subTitle: 'Por favor, selecione novamente o tipo de entrega e a forma de pagamento',
+        buttonConfirmText: 'Ok',
+        answerOnClose: true,
+      })
+      .subscribe(() => void this.router.navigateByUrl(rota));
   }
 
   /**
-   * Leads the customer to the other time slots of the delivery type. If the store no longer offers the type
-   * (`tipoEntregaId` is undefined), leads to the other types.
+   * Lets the customer choose another time slot, or another delivery type if the store no longer offers the chosen type
+   * (`tipoEntregaId` is undefined).
    */
   private levarAOutro(tipoEntregaId: number | undefined, temCompra: boolean): void {
     this.stopTimer();

@@ -111,7 +111,7 @@ export class AplicativoEffects {
     ),
   );
 
-  /** Does nothing in a browser, which always loads the newest version. */
+  /** Checks whether the phone app must be updated. A browser always loads the newest version. */
   private async verificarAtualizacao(aplicativo: Aplicativo): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
     const codigo = await import('@app/core/native/atualizacao-obrigatoria.service').catch(console.error);
@@ -121,10 +121,7 @@ export class AplicativoEffects {
 
 const falha = (status: number, error: unknown) => AplicativoActions.loadAplicativoFailure({ error: { status, error } });
 
-/**
- * The record must contain exactly one `filial`, because a build serves one `filial`; otherwise the action reports a
- * failure.
- */
+/** Reports a failure unless the record contains exactly one `filial`, because a build serves only one. */
 const mapAplicativo = () =>
   mapLeitura({
     next: ({ success, data, error }: ApiResponse<{ aplicativo: Aplicativo }>) =>

@@ -16,8 +16,8 @@ export class BannerEffects {
   private readonly bucketsFacade = inject(BucketsFacade);
 
   /**
-   * `groupBy` and `switchMap` let a new request cancel the older request for the same place. Otherwise a late answer
-   * could show the banners of another department.
+   * Loads the banners for a place in the app, such as the top of the home page. A new request cancels an older request
+   * for the same place: a late answer could otherwise show the banners of another department.
    */
   getBanner$ = createEffect(() =>
     combineLatest([

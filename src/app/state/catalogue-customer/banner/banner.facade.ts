@@ -9,7 +9,10 @@ import { bannerSelectors } from '@app/state/catalogue-customer/banner/banner.sel
 const daColecao = (id: number | string) => `colecoes.id=${encodeURIComponent(id)}`;
 const doDepartamento = (id: number | string) => `cm.id=${encodeURIComponent(id)}`;
 
-/** The banners of a place are null until they have loaded. If the place has no banners, `slides` is empty. */
+/**
+ * The banners, with a stream for each place in the app. A stream emits null until the banners have loaded. If the place
+ * has no banners, `slides` is empty.
+ */
 @Injectable({ providedIn: 'root' })
 export class BannerFacade {
   private readonly store = inject(Store);

@@ -6,7 +6,7 @@ import { BannerActions, type BannerStateKey } from '@app/state/catalogue-custome
 
 export const bannerFeatureKey = 'banner';
 
-/** All places share one `status`, which belongs to the latest request. */
+/** The banners for each place in the app. All places share one `status`, which belongs to the latest request. */
 export type BannerState = BaseState<Record<BannerStateKey, BannerCarousel | null>>;
 
 export const initialBannerState: BannerState = {

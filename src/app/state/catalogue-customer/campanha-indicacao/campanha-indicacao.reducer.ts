@@ -8,7 +8,7 @@ import { CampanhaDeIndicacaoActions } from '@app/state/catalogue-customer/campan
 export const campanhaDeIndicacaoFeatureKey = 'campanha-de-indicacao';
 
 interface CampanhaDeIndicacaoData {
-  /** An empty object if there is no campaign. */
+  /** Null until the campaign has been read; an empty object if there is no campaign. */
   campanhaIndicacao: CampanhaIndicacao | null;
   campanhaNaoLida: boolean;
   cuponsDesconto: DescontoIndicacao[] | null;

@@ -12,12 +12,15 @@ import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** The pages that a customer without a mobile number may open when leaving a guarded page. */
+/**
+ * The pages to which a customer without a mobile number may go from a page with this guard. Before any other page, the
+ * customer must enter a number.
+ */
 const SEM_CELULAR = ['/clientes/redefinirSenha', '/cadastrar', '/home', '/menu?bottomNavigation=true'];
 
 /**
  * If the store validates mobile numbers (`pin_ativo`), customers without a mobile number must enter one before they can
- * open the guarded page.
+ * open a page with this guard.
  */
 @Injectable({ providedIn: 'root' })
 export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unknown> {

@@ -2,10 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { catchError, EMPTY, filter, map, merge, type Observable, switchMap, take, tap, withLatestFrom } from 'rxjs';
+import { catchError, EMPTY, filter, map, type Observable, switchMap, take, tap, withLatestFrom } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { GoBackService } from '@app/core/navigation/go-back.service';
@@ -31,6 +32,7 @@ export class ClienteSmsEffects {
   private readonly canAsk$ = injectCanAsk();
   private readonly goBackService = inject(GoBackService);
   private readonly clienteApiService = inject(ClienteApiService);
+  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
@@ -193,6 +195,7 @@ export class ClienteSmsEffects {
       switchMap(([{ numeroCelular, cpf, codigo }, filial]) =>
         this.carrinhoLido$.pipe(
           switchMap(() => this.clienteApiService.validarPinLogin(filial.id, codigo, numeroCelular, cpf)),
+          tap(({ token }) => this.clienteTokenService.setToken(token)),
           mapResponse({
             next: ({ token }) => {
               const { queryParamMap } = this.router.parseUrl(this.router.url);
@@ -232,13 +235,9 @@ export class ClienteSmsEffects {
   private mostrarResultado(texto: string | null | undefined, buttonConfirmText: string, destino?: string): void {
     if (!texto) return;
     const [title = '', ...resto] = texto.split('!');
-    this.dialogService.openDialog({ title, subTitle: resto.join('!'), buttonConfirmText });
-    merge(this.dialogService.dialogClick, this.dialogService.closeClick)
-      .pipe(take(1))
-      .subscribe(() => {
-        void this.dialogService.clearDialog();
-        if (destino) this.goBackService.goOn(destino);
-      });
+    this.dialogService
+      .perguntar({ title, subTitle: resto.join('!'), buttonConfirmText, answerOnClose: true })
+      .subscribe(() => destino && this.goBackService.goOn(destino));
   }
 }
 

@@ -13,8 +13,8 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 /**
- * If the store validates mobile numbers (`pin_ativo`), customers must validate their number before they can open the
- * guarded page.
+ * If the store validates mobile numbers (`pin_ativo`), customers must validate their number before they can open a page
+ * with this guard.
  */
 @Injectable({ providedIn: 'root' })
 export class TelefoneValidadoGuard implements CanActivate {

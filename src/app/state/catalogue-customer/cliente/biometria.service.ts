@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, exhaustMap, filter, map, merge, type Observable, switchMap, take, timer } from 'rxjs';
+import { defer, exhaustMap, filter, type Observable, switchMap, take, timer } from 'rxjs';
 import { type CredenciaisLogin } from '@app/core/models/credenciais-login';
 import { BiometricsService } from '@app/core/native/biometrics.service';
 import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.service';
@@ -67,10 +67,7 @@ export class BiometriaService {
   private perguntar(pergunta: DialogOptions): Observable<boolean> {
     return timer(0, 500).pipe(
       filter(() => !this.dialogService.isOpened()),
-      exhaustMap(() => {
-        this.dialogService.openDialog(pergunta, true);
-        return merge(this.dialogService.dialogClick, this.dialogService.closeClick.pipe(map(() => null)));
-      }),
+      exhaustMap(() => this.dialogService.perguntar({ ...pergunta, answerOnClose: null })),
       take(1),
       filter((resposta) => resposta !== null),
     );

@@ -24,12 +24,8 @@ describe('the login by finger or face', () => {
     const dialog = {
       /** Returns true at the first call, as if another dialog were open. */
       isOpened: vi.fn().mockReturnValueOnce(true).mockReturnValue(false),
-      openDialog: vi.fn(),
-      dialogClick: EMPTY,
       /** Another dialog replaces the first question. When the question is asked again, the customer closes it. */
-      get closeClick() {
-        return this.openDialog.mock.calls.length === 1 ? EMPTY : of(undefined);
-      },
+      perguntar: vi.fn().mockReturnValueOnce(EMPTY).mockReturnValue(of(null)),
     };
     TestBed.configureTestingModule({
       providers: [
@@ -39,7 +35,7 @@ describe('the login by finger or face', () => {
     });
     await lastValueFrom(TestBed.inject(BiometriaService).salvarBiometria(ana), { defaultValue: null });
     expect(device.setCredentials.mock.calls).toEqual(keeps ? [[ana.usuario, ana.password]] : []);
-    expect(dialog.openDialog).toHaveBeenCalledTimes(keeps ? 0 : 2);
+    expect(dialog.perguntar).toHaveBeenCalledTimes(keeps ? 0 : 2);
     expect(dialog.isOpened).toHaveBeenCalledTimes(keeps ? 0 : 3);
   });
 });

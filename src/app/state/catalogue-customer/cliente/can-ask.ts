@@ -7,7 +7,10 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 /** While one of these pages is open, the app must not open another page without a press by the customer. */
 const NAO_INTERROMPER = /^\/(pagamento|compra-finalizada|termos-uso)\b/;
 
-/** Emits once, as soon as the app may open a page that the customer hasn't asked for. */
+/**
+ * Emits once the app may open a page to ask the customer something, such as to accept new terms of use. Waits while a
+ * purchase is being made, a page is opening, or a page of `NAO_INTERROMPER` is open.
+ */
 export const injectCanAsk = (): Observable<unknown> => {
   const router = inject(Router);
   const { criando$ } = inject(CompraEmProcessoFacade);

@@ -31,9 +31,10 @@ export const ClienteActions = {
     '[Meus Dados Page] Meus Dados',
     props<{ editClienteRequest: EditClienteRequest; urlToRedirect: string }>(),
   ),
+  /** `validarCelular` is true if the mobile number is new, and has to be validated by an SMS code. */
   editClienteSuccess: createAction(
     '[Cliente/API] Edit Dados Success',
-    props<{ cliente: Cliente; urlToRedirect: string }>(),
+    props<{ cliente: Cliente; urlToRedirect: string; validarCelular: boolean }>(),
   ),
   editClienteFailure: createAction('[Cliente/API] Edit Dados Failure', props<{ error: ApiError }>()),
 

@@ -69,6 +69,7 @@ export class ClienteEffects {
       switchMap(([{ login, redirectTo, validarPin }, filial]) =>
         this.carrinhoLido$.pipe(
           switchMap(() => this.clienteApiService.login(filial.id, login, true)),
+          tap(({ data: token }) => this.clienteTokenService.setToken(token)),
           mapResponse({
             next: ({ data: token }) => ClienteActions.loginSuccess({ token, login, redirectTo, validarPin }),
             error: (error: ApiError) => ClienteActions.loginFailure({ error }),
@@ -82,10 +83,7 @@ export class ClienteEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.loginSuccess, ClienteActions.validarPinSuccess),
-        tap(({ token, redirectTo }) => {
-          this.clienteTokenService.setToken(token);
-          this.entrar(redirectTo);
-        }),
+        tap(({ redirectTo }) => this.entrar(redirectTo)),
       ),
     { dispatch: false },
   );
@@ -131,6 +129,7 @@ export class ClienteEffects {
           map(({ token }) => token),
           // If the answer is lost, check the new password: if the store accepts it, the account has been created.
           conferirEscrita(this.clienteApiService.conferirSenha(filial.id, { captchaToken, usuario, password })),
+          tap((token) => this.clienteTokenService.setToken(token)),
           mapResponse({
             next: (token) => ClienteActions.addClienteSuccess({ token }),
             error: (error: ApiError) => ClienteActions.addClienteFailure({ error }),
@@ -146,8 +145,7 @@ export class ClienteEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.addClienteSuccess),
-        tap(({ token }) => {
-          this.clienteTokenService.setToken(token);
+        tap(() => {
           this.dispositivoService.registrar();
           this.messageService.openSuccessMessage('Dados salvos com sucesso', 2);
         }),
@@ -155,7 +153,6 @@ export class ClienteEffects {
     { dispatch: false },
   );
 
-  /** Must stay below the effects that store the token, because `authInterceptor` sends the stored token. */
   getCliente$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.getCliente, ...LOGINS),
@@ -194,16 +191,10 @@ export class ClienteEffects {
           insistir(3), // retrying is safe: saving the same data twice changes nothing
           mapResponse({
             next: (cliente) => {
-              const celular = editClienteRequest.telefone_celular;
-              if (!pin_ativo || !celular || mesmoNumero(celular, anterior)) {
-                return ClienteActions.editClienteSuccess({ cliente, urlToRedirect });
-              }
-              this.invalidarNumero(filial.id, celular);
-              const destino = encodeURIComponent(urlToRedirect);
-              return ClienteActions.editClienteSuccess({
-                cliente,
-                urlToRedirect: `validar-telefone/minha-conta?redirectTo=${destino}`,
-              });
+              const celular = editClienteRequest.telefone_celular ?? '';
+              const validarCelular = pin_ativo && celular !== '' && !mesmoNumero(celular, anterior);
+              if (validarCelular) this.invalidarNumero(filial.id, celular);
+              return ClienteActions.editClienteSuccess({ cliente, urlToRedirect, validarCelular });
             },
             error: (error: ApiError) => ClienteActions.editClienteFailure({ error }),
           }),
@@ -218,20 +209,20 @@ export class ClienteEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.editClienteSuccess),
-        tap(({ cliente, urlToRedirect }) => {
+        tap(({ cliente, urlToRedirect, validarCelular }) => {
           this.messageService.openSuccessMessage('Dados salvos com sucesso', 2);
-          if (!isFormulario(this.router.url)) return; // the customer has left the form meanwhile
-          this.goBackService.goOn(urlToRedirect);
-          const isNumeroNovo = urlToRedirect.startsWith('validar-telefone');
-          if (isNumeroNovo) this.clienteFacade.solicitarEnvioSMS(cliente.telefone_celular ?? '', true);
+          if (!isFormulario(this.router.url)) return; // the customer has left the form before the answer
+          if (!validarCelular) return this.goBackService.goOn(urlToRedirect);
+          this.goBackService.goOn(`validar-telefone/minha-conta?redirectTo=${encodeURIComponent(urlToRedirect)}`);
+          this.clienteFacade.solicitarEnvioSMS(cliente.telefone_celular ?? '', true);
         }),
       ),
     { dispatch: false },
   );
 
   /**
-   * Waits a tick, so that other effects can send their last requests with the token. Then deletes the token without
-   * waiting for the store's answer.
+   * Waits a tick, so that other effects can send their last requests with the token. Then tells the store of the logout,
+   * and deletes the token without waiting for the answer.
    */
   logout$ = createEffect(() =>
     this.actions$.pipe(

@@ -50,7 +50,7 @@ export class ClienteFacade {
     map(({ temCliente }) => !temCliente && Boolean(this.clienteTokenService.getToken())),
     distinctUntilChanged(),
   );
-  /** Waits until the record has been read, and fails if it can't be read. */
+  /** Emits the customer's record once it has been read. Fails if it can't be read. */
   readonly clienteConhecido$ = conhecer(
     this.cliente$.pipe(map(Boolean)),
     () => this.init(),

@@ -16,8 +16,8 @@ interface ClienteData {
 
 export interface ClienteState extends BaseState<ClienteData, ApiErrorBody | string | null> {
   /**
-   * True while the customer's record is being read, and false afterwards. Null until the record is first requested. If
-   * the device has stored a token, this request is still to come.
+   * True while the customer's record is being read, and false afterwards. Null until the record is first requested: if
+   * the device has stored a token, `ClienteFacade` then waits for this request.
    */
   aguardaCliente: boolean | null;
 }

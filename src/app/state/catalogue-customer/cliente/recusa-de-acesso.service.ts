@@ -41,7 +41,7 @@ export class RecusaDeAcessoService {
   }
 
   /**
-   * Logs the customer out, and shows the error, because the caller may not show it. The caller gets the error only a
+   * Logs the customer out, and shows the error, because some callers don't show it. The caller gets the error only a
    * tick later. By then the logout has stopped the caller's effect, which would show the error a second time.
    */
   private encerrarLogin(error: ApiError, recusa$: Observable<never>): Observable<never> {

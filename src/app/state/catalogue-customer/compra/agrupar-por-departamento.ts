@@ -28,7 +28,7 @@ const toItemCarrinho = (produto: ProdutoCompra): ItemCarrinho => ({
   volume_principal: null,
 });
 
-/** Combos and gifts come before the departments. */
+/** Groups the products of a purchase by department. Combos and gifts come first, each in a group of their own. */
 export const agruparPorDepartamento = (produtos: ProdutoCompra[]): DepartamentoItens[] => {
   const grupos = groupBy(produtos, ({ brinde, departamento }) =>
     brinde ? 'Brinde' : departamento?.descricao || 'Combos',

@@ -271,8 +271,8 @@ export class CompraEffects {
   }
 
   /**
-   * If the answer has no `produtos` or `compra_pagamentos`, leaves them out, because empty fields would overwrite those
-   * in the state.
+   * Completes the URLs of the pictures. If the answer has no `produtos` or `compra_pagamentos`, adds no empty fields,
+   * because these would overwrite those in the state.
    */
   private comImagens(compra: Compra, bucketProduto: string | undefined, bucketS3: string | undefined): Compra {
     const { produtos, compra_pagamentos }: Partial<Compra> = compra;

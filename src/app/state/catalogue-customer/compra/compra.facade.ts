@@ -79,7 +79,7 @@ export class CompraFacade {
     this.store.dispatch(CompraActions.repetirCompra({ compraId }));
   }
 
-  /** Offers to finish the new purchase. */
+  /** Offers to finish the purchase, after products of an earlier purchase were put into the cart. */
   repetirCompraSuccess(): void {
     this.store.dispatch(CompraActions.repetirCompraSuccess());
   }

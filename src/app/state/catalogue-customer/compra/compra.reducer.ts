@@ -25,7 +25,9 @@ export type ListaDeCompras = 'compras' | 'trocaDevolucao' | 'comprasTrocasDevolu
 /** The entities are all purchases that have been read, whether in a list or singly. */
 export interface CompraState extends BaseState<CompraData, string | null>, EntityState<Compra> {
   compraSelecionadaId: number | null;
-  /** With a shared status, the success of one list would hide the failure of another list. */
+  /**
+   * Each list has a status of its own: with a shared status, the success of one list would hide the failure of another.
+   */
   listas: Record<ListaDeCompras, RequestStatus>;
   compraNaoLidaId: number | null;
 }

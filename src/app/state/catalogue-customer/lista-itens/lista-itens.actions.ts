@@ -14,6 +14,14 @@ export interface PedidoDeItens {
   departamentoId?: number | undefined;
 }
 
+/** A change of one product on a shopping list. */
+export interface MudancaDaLista {
+  listaId: number;
+  produto_id: number;
+  /** Absent for `addItemLista`, which keeps the quantity of a product that is on the list already. */
+  quantidade?: number;
+}
+
 export const ListaItensActions = {
   getItensMinhaLista: createAction('[Lista Itens/Page] Get Intens Lista', props<PedidoDeItens>()),
   getItensMinhaListaSuccess: createAction(
@@ -40,12 +48,15 @@ export const ListaItensActions = {
     '[ListaItens/API] adicionar item na lista',
     props<{ produto_id: number; listaId: number }>(),
   ),
-  /** Reports the success of `editItemLista` or of `addItemLista`. */
+  /** Reports the success of `editItemLista` or of `addItemLista`: `mudanca` is that action. */
   editItemListaSuccess: createAction(
     '[ListaItens/API] editar item da lista success',
-    props<{ produto: ListaItem; listaId: number; showMessage: boolean }>(),
+    props<{ mudanca: MudancaDaLista; produto: ListaItem; showMessage: boolean }>(),
   ),
-  editItemListaFailure: createAction('[ListaItens/API] editar item da lista failure', props<{ error: ApiError }>()),
+  editItemListaFailure: createAction(
+    '[ListaItens/API] editar item da lista failure',
+    props<{ mudanca: MudancaDaLista; error: ApiError }>(),
+  ),
 
   addItensListaCarrinho,
   addItensListaCarrinhoSuccess: createAction(

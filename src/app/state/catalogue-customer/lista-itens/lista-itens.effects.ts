@@ -64,7 +64,8 @@ export class ListaItensEffects {
       ofType(ListaItensActions.getItensMinhaLista),
       attachLatest(this.filialECd$, this.bucketProduto$),
       switchMap(([{ listaId, departamentoId }, [filial, cd], bucket]) =>
-        // Request the products again if a change of a list succeeds meanwhile: the earlier answer would be out of date.
+        // If a change of a list succeeds before the products have loaded, request them again: the first answer would be
+        // out of date.
         this.actions$.pipe(
           ofType(ListaItensActions.editItemListaSuccess),
           startWith(null),
@@ -146,11 +147,11 @@ export class ListaItensEffects {
           mapResponse({
             next: ({ data }) =>
               ListaItensActions.editItemListaSuccess({
+                mudanca: pedido,
                 produto: this.achatar(data, bucket),
-                listaId,
                 showMessage: 'showMessage' in pedido ? pedido.showMessage : true,
               }),
-            error: (error: ApiError) => ListaItensActions.editItemListaFailure({ error }),
+            error: (error: ApiError) => ListaItensActions.editItemListaFailure({ mudanca: pedido, error }),
           }),
         );
       }),
@@ -175,13 +176,13 @@ export class ListaItensEffects {
     this.actions$.pipe(
       ofType(ListaItensActions.editItemListaSuccess),
       filter(({ produto }) => produto.quantidade === 0),
-      map(({ listaId }) => FiltroActions.getFiltroMinhasLista({ listaId })),
+      map(({ mudanca }) => FiltroActions.getFiltroMinhasLista({ listaId: mudanca.listaId })),
     ),
   );
 
   /**
-   * Waits until the store has answered all changes of shopping lists, because otherwise the cart would get old
-   * quantities.
+   * Adds the products of a list to the cart. First waits until the store has answered all changes of shopping lists,
+   * because otherwise the cart would get old quantities.
    */
   addItensListaCarrinho$ = createEffect(() =>
     this.actions$.pipe(

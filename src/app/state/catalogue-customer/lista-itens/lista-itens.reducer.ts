@@ -4,17 +4,14 @@ import { type ApiErrorBody, type Paginator } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
-import { ListaItensActions, type PedidoDeItens } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
+import {
+  ListaItensActions,
+  type MudancaDaLista,
+  type PedidoDeItens,
+} from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 
 export const listaItensFeatureKey = 'lista-itens';
-
-interface Mudanca {
-  listaId: number;
-  produto_id: number;
-  /** Absent for `addItemLista`, which keeps the quantity of a product that is on the list already. */
-  quantidade?: number;
-}
 
 /** `status` belongs to requests that read the products, not to changes. */
 export interface ListaItensState extends BaseState<EntityState<ListaItem>, ApiErrorBody | null> {
@@ -22,7 +19,7 @@ export interface ListaItensState extends BaseState<EntityState<ListaItem>, ApiEr
   /** The number of the last loaded page, and the total number of pages. Absent until the first page has loaded. */
   pagina?: Paginator | undefined;
   /** The changes of all shopping lists that the store hasn't answered yet, in the order in which they are sent. */
-  porResponder: Mudanca[];
+  porResponder: MudancaDaLista[];
 }
 
 export const listaItensAdapter = createEntityAdapter<ListaItem>({ selectId: ({ produto_id }) => produto_id });
@@ -80,13 +77,17 @@ export const listaItensReducer = createReducer(
     ...state,
     porResponder: [...state.porResponder, mudanca],
   })),
-  on(ListaItensActions.editItemListaSuccess, ListaItensActions.editItemListaFailure, (state): ListaItensState => ({
-    ...state,
-    porResponder: state.porResponder.slice(1),
-    error: null,
-  })),
-  on(ListaItensActions.editItemListaSuccess, (state, { produto, listaId }): ListaItensState => {
-    if (listaId !== state.pedido?.listaId) return state;
+  on(
+    ListaItensActions.editItemListaSuccess,
+    ListaItensActions.editItemListaFailure,
+    (state, { mudanca }): ListaItensState => ({
+      ...state,
+      porResponder: state.porResponder.filter((pendente) => pendente !== mudanca),
+      error: null,
+    }),
+  ),
+  on(ListaItensActions.editItemListaSuccess, (state, { produto, mudanca }): ListaItensState => {
+    if (mudanca.listaId !== state.pedido?.listaId) return state;
     if (produto.quantidade) return { ...state, data: listaItensAdapter.upsertOne(produto, state.data) };
     const { pagina } = state;
     return {

@@ -115,7 +115,9 @@ export class ListaEffects {
     ),
   );
 
-  /** Repeats the request if the answer is lost, because saving a name twice does no harm. */
+  /**
+   * Saves the new name of a list. Repeats the request if the answer is lost, because saving a name twice does no harm.
+   */
   editarLista$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaActions.editarLista),

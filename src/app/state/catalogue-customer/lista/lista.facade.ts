@@ -62,12 +62,14 @@ export class ListaFacade {
       .subscribe(() => this.store.dispatch(ListaActions.excluirLista({ listaId })));
   }
 
-  /** `slug` is part of the invitation's link. */
+  /** Finds the shopping list of an invitation. `slug` is part of the invitation's link. */
   getListaPerSlug(filialId: number, slug: string): Observable<Lista | undefined> {
     return this.listaWsService.getListaPerSlug(filialId, slug);
   }
 
-  /** Repeats the request if the answer is lost, because accepting an invitation twice does no harm. */
+  /**
+   * Accepts an invitation to a list. Repeats the request if the answer is lost, because accepting twice does no harm.
+   */
   participarLista(filialId: number, convite: { slug: string }): Observable<ApiResponse> {
     return this.listaApiService.participarLista(filialId, convite).pipe(insistir());
   }

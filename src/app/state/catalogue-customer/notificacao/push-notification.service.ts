@@ -113,7 +113,7 @@ export class PushNotificationService {
     }
   }
 
-  /** The request is sent when the caller subscribes. */
+  /** Marks a notification as read. The request is sent when the caller subscribes. */
   setNotificationRead(id: number | string): Observable<unknown> {
     return this.clienteTokenService.getToken()
       ? this.notificacaoWsService.setNotificationReadByClient(id)

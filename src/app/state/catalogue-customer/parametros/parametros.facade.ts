@@ -6,10 +6,7 @@ import { type Parametros } from '@app/core/models/parametros';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { parametrosSelectors } from '@app/state/catalogue-customer/parametros/parametros.selectors';
 
-/**
- * The store's parameters. The streams emit nothing until the parameters have loaded, except for the two streams that
- * have a comment.
- */
+/** The store's parameters. A stream with `filter(isNotNil)` emits nothing until the parameters have loaded. */
 @Injectable({ providedIn: 'root' })
 export class ParametrosFacade {
   private readonly store = inject(Store);

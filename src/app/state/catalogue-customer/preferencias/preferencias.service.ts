@@ -20,8 +20,8 @@ export class PreferenciasService {
   preferencias: Preferencias | null = null;
 
   /**
-   * If a customer is logged in, waits for the customer's record, which tells whether the stored preferences belong to
-   * this customer.
+   * Emits the stored preferences. If a customer is logged in, first waits for the customer's record, which tells
+   * whether the preferences belong to this customer.
    */
   carregarPreferencias(): Observable<Preferencias | null> {
     const token = this.clienteTokenService.getToken();
@@ -78,7 +78,7 @@ export class PreferenciasService {
     this.storage.removeItem(KEY);
   }
 
-  /** Does nothing for a visitor. */
+  /** Changes the stored preferences. Does nothing for a visitor, who has none. */
   private alterarPreferencias(alteracao: Partial<Preferencias>): void {
     this.carregarPreferencias()
       .pipe(filter(Boolean))

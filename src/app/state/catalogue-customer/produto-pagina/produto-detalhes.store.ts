@@ -39,7 +39,7 @@ interface Args {
   produtoId: number;
 }
 
-/** All requests share one status. */
+/** The data of a product's page. The requests for the details, the combo and the reviews share one status. */
 @Injectable()
 export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData> {
   private readonly router = inject(Router);
@@ -105,7 +105,10 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     ),
   );
 
-  /** The reviews aren't read again afterwards, because the store checks a new review before publishing it. */
+  /**
+   * Sends a review. The reviews aren't read again after that, because the store checks a new review before publishing
+   * it.
+   */
   readonly addAvaliacao = this.effect<AvaliacaoProduto>((avaliacoes$) =>
     avaliacoes$.pipe(
       tap(() => this.updateStatus(RequestStatus.LOADING)),

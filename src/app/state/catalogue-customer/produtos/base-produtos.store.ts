@@ -66,8 +66,8 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
   }
 
   /**
-   * Does nothing while products are loading, because this method is called many times when the customer scrolls to the
-   * end. After a failure, the next call tries again.
+   * Loads the next page. Does nothing while products are loading, because this method is called many times when the
+   * customer scrolls to the end. After a failure, the next call tries again.
    */
   nextPage(): void {
     const { status, data } = this.get();
@@ -111,8 +111,8 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
               // Remove the old products when the first answer for a new list arrives, even if the request has failed.
               const comecar = () => page === inicio && this.patchData({ produtos: [] });
               return call(loja, args, page).pipe(
-                // `inicio` may come from an old URL, and be higher than the number of pages by now. If so, load the last
-                // page. After `nextPage` don't: the list has the last page already.
+                // `inicio` may come from an old URL, and not exist any more: load the last page instead. Don't do this
+                // for later pages, because the last page would then be in the list twice.
                 switchMap((reply) => {
                   const ultima = reply.paginator?.total_pages || page;
                   return page === inicio && ultima < page ? call(loja, args, ultima) : of(reply);

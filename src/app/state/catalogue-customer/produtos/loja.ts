@@ -11,7 +11,7 @@ export interface Loja {
   bucket: string | undefined;
 }
 
-/** Equal values are dropped, because they would repeat the requests. */
+/** Emits the current `Loja`, and a new one only if a value has changed, because each one repeats the requests. */
 export const injectLoja = (): Observable<Loja> =>
   combineLatest([inject(CdFacade).filialECdSelecionado$, inject(BucketsFacade).bucketProduto$]).pipe(
     map(([[filial, cd], bucket]) => ({ filialId: filial.id, cdId: cd.id, bucket })),

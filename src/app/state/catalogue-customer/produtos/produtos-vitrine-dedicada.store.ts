@@ -29,7 +29,7 @@ export class ProdutosVitrineDedicadaStore extends BaseComponentStore<VitrineProd
   readonly listaVitrinesSemPerfil$ = this.select(({ data }) => data.filter(({ perfil }) => !perfil));
   readonly listaVitrinesComPerfil$ = this.select(({ data }) => data.filter(({ perfil }) => perfil));
 
-  /** If one request fails, no showcase is shown. */
+  /** Loads the products of these showcases, with one request for each. If one request fails, no showcase is shown. */
   readonly getVitrines = this.effect<{ vitrines: VitrineDedicada[] }>((args$) =>
     args$.pipe(
       attachLatest(this.loja$),

@@ -33,8 +33,8 @@ export class ReceitasFacade {
   }
 
   /**
-   * Does nothing while recipes are loading, because this method is called many times when the customer scrolls to the
-   * end. After a failure, the next call tries again.
+   * Loads more recipes. Does nothing while recipes are loading, because this method is called many times when the
+   * customer scrolls to the end. After a failure, the next call tries again.
    */
   buscarMais(): void {
     if (!this.loadingLista()) this.store.dispatch(ReceitasActions.buscarMais());

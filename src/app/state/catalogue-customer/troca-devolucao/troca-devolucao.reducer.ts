@@ -7,10 +7,7 @@ import { TrocaDevolucaoActions } from '@app/state/catalogue-customer/troca-devol
 
 export const trocaDevolucaoFeatureKey = 'troca-devolucao';
 
-/**
- * `data` is the purchase that was read last, maybe during an earlier visit to the page. The status FINISHED means that
- * the store has accepted the exchange or return.
- */
+/** `data` is the purchase that was read last, maybe during an earlier visit to the page. */
 export type TrocaDevolucaoState = BaseState<CompraTrocaDevolucao | null, string | null>;
 
 export const initialTrocaDevolucaoState: TrocaDevolucaoState = {
@@ -21,7 +18,7 @@ export const initialTrocaDevolucaoState: TrocaDevolucaoState = {
 
 export const trocaDevolucaoReducer = createReducer(
   initialTrocaDevolucaoState,
-  on(TrocaDevolucaoActions.getCompra, TrocaDevolucaoActions.confirmaTrocaDevolucao, (state): TrocaDevolucaoState => ({
+  on(TrocaDevolucaoActions.getCompra, (state): TrocaDevolucaoState => ({
     ...state,
     status: RequestStatus.LOADING,
     error: null,
@@ -31,18 +28,9 @@ export const trocaDevolucaoReducer = createReducer(
     status: RequestStatus.SUCCESS,
     error: null,
   })),
-  on(TrocaDevolucaoActions.confirmaTrocaDevolucaoSuccess, (state): TrocaDevolucaoState => ({
+  on(TrocaDevolucaoActions.getCompraFailure, (state, { error }): TrocaDevolucaoState => ({
     ...state,
-    status: RequestStatus.FINISHED,
-    error: null,
+    status: RequestStatus.ERROR,
+    error: mensagemDoServidor(error),
   })),
-  on(
-    TrocaDevolucaoActions.getCompraFailure,
-    TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure,
-    (state, { error }): TrocaDevolucaoState => ({
-      ...state,
-      status: RequestStatus.ERROR,
-      error: mensagemDoServidor(error),
-    }),
-  ),
 );

@@ -1,5 +1,4 @@
 import { BaseSelectors } from '@app/state/base/base-selectors';
-import { RequestStatus } from '@app/state/base/request-status';
 import {
   trocaDevolucaoFeatureKey,
   type TrocaDevolucaoState,
@@ -7,7 +6,6 @@ import {
 
 class TrocaDevolucaoSelectors extends BaseSelectors<TrocaDevolucaoState> {
   readonly getCompra = this.getData;
-  readonly getFinished = this.select(({ status }) => status === RequestStatus.FINISHED);
 }
 
 export const trocaDevolucaoSelectors = new TrocaDevolucaoSelectors(trocaDevolucaoFeatureKey);

@@ -83,7 +83,7 @@ export class AlterarEnderecoContainerComponent {
     this.cepDigitado.soltar();
   }
 
-  /** A saved address keeps its id, even if its CEP has changed. */
+  /** Saves the address under its old id, which `endereco` lacks if the customer has typed another CEP. */
   protected salvar(endereco: Endereco): void {
     this.aberto.salvar({ ...this.aberto.endereco(), ...endereco }, '/entrega-retirada');
   }

@@ -24,7 +24,10 @@ import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** The website's delivery page: delivery or pick-up, address, store, type and slot, and the price of the purchase. */
+/**
+ * The website's delivery page: delivery or pick-up, address, store, delivery type and time slot, and the purchase's
+ * price.
+ */
 @Component({
   selector: 'qor-entrega-retirada-desktop-container',
   imports: [EntregaRetiradaDesktopComponent, SalvandoDirective],
@@ -58,8 +61,8 @@ export class EntregaRetiradaDesktopContainerComponent {
   protected readonly tipoEntregaSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
   protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
   /**
-   * True if the customer has chosen a type for the open purchase, but no slot. The payment page would go back to the last
-   * type with a slot, which may cost more.
+   * True if the customer has chosen a delivery type for the open purchase, but no time slot. The payment page would go
+   * back to the last type with a slot, which may cost more.
    */
   private readonly faltaHorario = computed(
     () => this.escolha.compra() && this.tipoEntregaSelecionado() && !this.horarioSelecionado(),
@@ -79,16 +82,19 @@ export class EntregaRetiradaDesktopContainerComponent {
   });
   private readonly origemDoProduto = inject(SelecaoCdFacade).origem;
   protected readonly produtoEspera = computed(() => this.origemDoProduto() !== null);
-  /** The products of an open purchase are no longer in the cart. */
+  /**
+   * The price of the products in the open purchase, or else in the cart. The products of an open purchase are no longer
+   * in the cart.
+   */
   protected readonly totalCompra = computed(() => this.escolha.compra()?.valor_inicial ?? this.totalCarrinho());
-  /** Null for an empty cart. */
+  /** The service fee; null for an empty cart. */
   protected readonly taxaServico = computed(() => (this.totalCompra() ? this.taxa() : null));
 
   private espera = Subscription.EMPTY;
 
   /**
-   * Makes the purchase. If an address or store must be chosen or changed first, does only that: the customer then has
-   * to press again.
+   * Makes the purchase. If an address or store must be chosen or changed first, does only that, and the customer then
+   * has to press again.
    */
   protected irParaPagamento(): void {
     const { temEscolha, compra, isLogged } = this.escolha;
@@ -125,7 +131,7 @@ export class EntregaRetiradaDesktopContainerComponent {
 
   /**
    * Calls `seguir` once it is known whether the customer is logged in, which takes a moment after a reload. If the
-   * customer presses several buttons meanwhile, only the last press has an effect.
+   * customer presses several buttons in this time, only the last press has an effect.
    */
   private conhecerLogin(seguir: (isLogged: boolean) => void): void {
     this.espera.unsubscribe();

@@ -18,7 +18,7 @@ interface ComId {
   id?: number;
 }
 
-/** Returns whether two lists have the same entries. If so, a list that was read again stays unfolded. */
+/** True if two lists have the same entries. A list that was read again then stays unfolded. */
 const isMesmaLista = (antes: readonly ComId[], agora: readonly ComId[]) =>
   antes.length === agora.length && antes.every(({ id }, i) => id === agora[i]?.id);
 
@@ -34,7 +34,10 @@ const listaAberta = (itens: () => readonly ComId[], escolhido: () => ComId | nul
       (anterior !== undefined && isMesmaLista(anterior.source.itens, itens) && anterior.value),
   });
 
-/** The choice of address, store, type and slot on the website. Used in the tab for delivery and in that for pick-up. */
+/**
+ * The choice of address, store, delivery type and time slot on the website. Used in the tab for delivery and in the tab
+ * for pick-up.
+ */
 @Component({
   selector: 'qor-opcoes-entrega-retirada',
   imports: [NaoLidoComponent, SelectableCardModule, SelectableCardSkeletonComponent, SelectModule],
@@ -43,7 +46,7 @@ const listaAberta = (itens: () => readonly ComId[], escolhido: () => ComId | nul
   styleUrl: './opcoes-entrega-retirada.component.scss',
 })
 export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
-  /** All types, for delivery and for pick-up, sorted. */
+  /** All delivery types and pick-up types, sorted. */
   readonly tiposEntrega = input<readonly TipoEntrega[]>([]);
   readonly isEntrega = input(false, { transform: booleanAttribute });
 
@@ -93,7 +96,9 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
     );
   });
 
-  /** `qor-select` also emits when the program sets a value: such an event is ignored. */
+  /**
+   * Selects a time slot. Ignores the events that `qor-select` emits when the program sets its value, not the customer.
+   */
   protected aoMudarHorario(key: unknown): void {
     const horario = this.tipoEntregaSelecionado()?.horarios_formatados?.find((um) => um.key === key);
     if (horario && key !== this.horarioSelecionado()?.key) this.horarioChange.emit(horario);

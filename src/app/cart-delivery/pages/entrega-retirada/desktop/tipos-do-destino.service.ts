@@ -26,8 +26,8 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 /**
- * Loads the types and prices that the website's delivery page shows in a wide window. It does so at each visit, and
- * loads the types again when the customer changes `forma`, address or store.
+ * Loads the delivery types and prices that the website's delivery page shows in a wide window. Does so at each visit,
+ * and loads the types again when the customer changes `forma`, address or store.
  */
 @Injectable()
 export class TiposDoDestinoService {
@@ -38,8 +38,7 @@ export class TiposDoDestinoService {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
   /**
-   * Emits when the types must be read again, because the customer has to choose a type and the list of types is
-   * missing.
+   * Emits when the delivery types must be read again, because the customer has to choose one and the list is missing.
    */
   private readonly deNovo$ = new Subject<void>();
 
@@ -66,7 +65,7 @@ export class TiposDoDestinoService {
         whileInFront(),
         filter(() => layoutUtilsService.isDesktop()),
         switchMap(([isEntrega, endereco, cd]) =>
-          // There are no types for an autonomous store, nor for a delivery without an address. `timer(0)`: if
+          // There are no delivery types for an autonomous store, nor for a delivery without an address. `timer(0)`: if
           // address, `forma` and store change together, only one request is sent.
           cd.loja_autonoma || (isEntrega && !endereco)
             ? EMPTY
@@ -104,7 +103,10 @@ export class TiposDoDestinoService {
       .subscribe(() => this.mostrarEscolhaQueFalta());
   }
 
-  /** Scrolls to the choice of the type, or of the type's slot. Reads types or slots again if they are missing. */
+  /**
+   * Scrolls to what the customer still has to choose: the delivery type, or its time slot. Reads the types or slots
+   * again if they are missing.
+   */
   mostrarEscolhaQueFalta(): void {
     const escolhas = this.host.querySelectorAll('.escolha');
     const tipo = this.tipo();

@@ -17,9 +17,10 @@ import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { pedindo } from '@app/state/base/pedindo';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { MudancaDeLojaFacade } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DesistirDaCompraFacade } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -28,26 +29,33 @@ import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/
 /** The delivery address; null for a pick-up. */
 type Destino = Endereco | null;
 
-/** Applies the choice of delivery or pick-up to the whole app, even if the customer leaves the page meanwhile. */
+/**
+ * Applies the choice of delivery or pick-up to the whole app, even if the customer has left the page before that is
+ * done.
+ */
 @Injectable()
 export class AplicarEntregaService {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
-  private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly desistirDaCompraFacade = inject(DesistirDaCompraFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly mudancaDeLojaFacade = inject(MudancaDeLojaFacade);
   private readonly preferenciasService = inject(PreferenciasService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
   readonly movendo = signal(false);
 
-  /** If the cart can't move, `forma` and address don't change. */
+  /**
+   * Moves the cart to the store `cd`, then applies the delivery address or the pick-up. If the cart can't move, `forma`
+   * and address stay as they are.
+   */
   mover(cdAtualId: number, cd: CentroDistribuicao, destino: Destino, depois: (movido: boolean) => void): void {
     this.movendo.set(true);
     this.devolverCompra()
-      .pipe(switchMap((livre) => (livre ? this.cdFacade.moverPara(cdAtualId, cd) : of(false))))
+      .pipe(switchMap((livre) => (livre ? this.mudancaDeLojaFacade.moverPara(cdAtualId, cd) : of(false))))
       .subscribe((movido) => {
         this.movendo.set(false);
         if (movido) this.aplicar(destino);
@@ -62,9 +70,9 @@ export class AplicarEntregaService {
       switchMap((compra) => {
         if (!compra) return of(true);
         const { id, filial_id, centro_distribuicao_id } = compra;
-        return this.compraEmProcessoFacade.devolvida$.pipe(
+        return this.desistirDaCompraFacade.devolvida$.pipe(
           pedindo(() =>
-            this.compraEmProcessoFacade.recriarCarrinhoContinuarComprando(id, filial_id, centro_distribuicao_id, true),
+            this.desistirDaCompraFacade.recriarCarrinhoContinuarComprando(id, filial_id, centro_distribuicao_id, true),
           ),
           take(1),
           observeOn(asapScheduler),
@@ -76,7 +84,10 @@ export class AplicarEntregaService {
     );
   }
 
-  /** Emits true if the cart can't be read. */
+  /**
+   * Emits whether products move along if the customer changes to the store `cd`. If the cart can't be read, emits true,
+   * because it may have products.
+   */
   levaCarrinho(cdAtualId: number, cd: CentroDistribuicao | null): Observable<boolean> {
     if (!cd || cd.id === cdAtualId) return of(false);
     const { carrinhoEmOutroCD$, qtdItensConhecida$ } = this.carrinhoFacade;

@@ -16,8 +16,8 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 /**
- * Asks a visitor for a CEP, and marks the address of the CEP on the delivery page. Does the same with a CEP that the
- * visitor has typed on another page.
+ * Asks a visitor for a CEP, and marks the address of the CEP on the delivery page. If the visitor has typed a CEP on
+ * another page, marks the address of that CEP.
  */
 @Injectable()
 export class CepDoVisitanteService {

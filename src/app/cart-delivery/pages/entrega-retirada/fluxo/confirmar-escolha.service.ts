@@ -58,16 +58,13 @@ export class ConfirmarEscolhaService {
   private readonly isObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
 
   private readonly pedidos$ = new Subject<{ confirmado: boolean; sair: () => void }>();
-  /**
-   * The marked choice that is being confirmed. Null while the confirmation still waits for the look-up of a CEP.
-   * Undefined if nothing is being confirmed.
-   */
-  private emConfirmacao: Marcado | null | undefined;
+  /** The marked choice that is being confirmed; 'espera-cep' while the look-up of a CEP may still change that choice. */
+  private emConfirmacao: Marcado | 'espera-cep' | 'nada' = 'nada';
   /** The marked choice about which the customer was asked when leaving the page. */
   private perguntadoAoSair: Marcado | null = null;
-  /** When that question was last asked (`performance.now()`). */
+  /** The time of the last question about a marked choice on leaving the page (`performance.now()`). */
   private perguntadoEm = 0;
-  /** Further presses are ignored meanwhile. */
+  /** True while the page closes or the cart moves to another store. Presses on "Confirmar" are ignored then. */
   private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
 
   readonly isAssentado = computed(() => {
@@ -82,8 +79,8 @@ export class ConfirmarEscolhaService {
    */
   private readonly esperandoVez = signal(false);
   /**
-   * True while the website still reads data or waits, before it confirms the marked choice without a press on a button.
-   * Until then, the product whose "+" opened this page isn't dropped, even if the customer leaves.
+   * True as long as the website may still confirm the marked choice without a press on a button. If the customer leaves
+   * the page in that time, the product whose "+" opened the page isn't dropped.
    */
   private readonly decideSozinha = computed(() => {
     const { endereco, lendo } = this.escolha;
@@ -95,12 +92,12 @@ export class ConfirmarEscolhaService {
     this.pedidos$
       .pipe(
         switchMap((pedido) => {
-          this.emConfirmacao = null;
+          this.emConfirmacao = 'espera-cep';
           this.selecaoCdFacade.confirmarEscolha(pedido.confirmado);
           return this.conhecer(pedido.confirmado).pipe(
             map((mudaCarrinho) => ({ ...pedido, mudaCarrinho })),
             finalize(() => {
-              this.emConfirmacao = undefined;
+              this.emConfirmacao = 'nada';
               this.selecaoCdFacade.confirmarEscolha(this.decideSozinha());
             }),
           );
@@ -122,7 +119,7 @@ export class ConfirmarEscolhaService {
       .subscribe(() => this.confirmarSozinho());
     toObservable(this.decideSozinha)
       .pipe(
-        filter(() => this.emConfirmacao === undefined),
+        filter(() => this.emConfirmacao === 'nada'),
         takeUntilDestroyed(),
       )
       .subscribe((decide) => this.selecaoCdFacade.confirmarEscolha(decide));
@@ -153,7 +150,7 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * Confirms the marked choice without a press on a button, after waiting for other requests and questions. If the same
+   * Confirms the marked choice without a press on a button, after waiting for other requests and questions. If this
    * choice is already being confirmed, starts again only if `sair` is given.
    */
   confirmarSozinho(sair?: () => void): void {
@@ -168,7 +165,7 @@ export class ConfirmarEscolhaService {
       )
       .subscribe(() => {
         this.esperandoVez.set(false);
-        const isEmConfirmacao = this.emConfirmacao === null || this.emConfirmacao === marcado;
+        const isEmConfirmacao = this.emConfirmacao === 'espera-cep' || this.emConfirmacao === marcado;
         if (this.escolha.marcado() === marcado && (sair || !isEmConfirmacao)) this.confirmar(true, sair);
       });
   }
@@ -178,9 +175,9 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * Called when a press on a back button or on "Continuar comprando" would open a question about the marked choice.
-   * Returns false if the question must be asked. Returns true if an earlier press has already asked it, and the customer
-   * has had time to read it: then the marked choice is dropped, and the page closes.
+   * Lets the customer leave the page without confirming the marked choice. The first press on a back button or on
+   * "Continuar comprando" opens a question about the marked choice. If the customer presses again after reading it,
+   * drops the marked choice. Returns whether it was dropped.
    *
    * `isFalta` is true if the question asks for a missing address or store. If the current choice lacks one too, it
    * doesn't help to drop the marked choice: then the question is asked at every press.
@@ -210,7 +207,7 @@ export class ConfirmarEscolhaService {
 
   /**
    * Waits for all data that the decision needs, and emits whether products would move to another store. Completes
-   * without a value if the customer marks something else meanwhile.
+   * without a value if the customer marks something else before the data is there.
    */
   private conhecer(confirmado: boolean): Observable<boolean> {
     const antes = this.escolha.respostaAtual();

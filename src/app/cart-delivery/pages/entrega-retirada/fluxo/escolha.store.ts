@@ -93,7 +93,7 @@ export class EscolhaStore {
     },
     { equal: isMesmaPergunta },
   );
-  /** Null until the answer is known. */
+  /** Which stores deliver to the address. Null until that is known. */
   readonly respostaAtual = computed(() => {
     if (!this.pergunta()) return NADA_A_PERGUNTAR;
     return this.resposta().pergunta === this.pergunta() ? this.resposta() : null;
@@ -178,7 +178,7 @@ export class EscolhaStore {
     this.enderecoFacade.getEnderecosEntrega();
   }
 
-  /** Only the given `forma` stays marked. */
+  /** Called when the customer leaves the page: drops what is marked, except the given `forma`. */
   deixar(forma: FormaEntrega | null): void {
     this.isPaginaAberta.set(false);
     this.marcar({ forma });
@@ -193,7 +193,10 @@ export class EscolhaStore {
     if (forma !== this.forma()) this.marcar({ forma });
   }
 
-  /** For a visitor, `CepDoVisitanteService` marks the address, after the CEP has been looked up again. */
+  /**
+   * Marks the address. A visitor's address is marked later, by `CepDoVisitanteService`, once its CEP has been looked
+   * up.
+   */
   marcarEndereco(endereco: Endereco): void {
     if (!this.isLogged()) return this.cepFacade.validarCepAtendidoPelaFilial(endereco.cep);
     const isEmVigor =

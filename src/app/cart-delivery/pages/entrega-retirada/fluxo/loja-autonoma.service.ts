@@ -8,6 +8,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { MudancaDeLojaFacade } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
 /**
@@ -19,7 +20,7 @@ const lojaDoQrCode = (texto: string): number | null =>
 /**
  * Selects an autonomous store, whose QR code the customer scans. The customer loses the cart and an open purchase.
  */
-@Injectable({ providedIn: 'root' })
+@Injectable()
 export class LojaAutonomaService {
   private readonly fimDaNavegacao$ = injectNavigationEnd();
   private readonly carrinhoFacade = inject(CarrinhoFacade);
@@ -28,6 +29,7 @@ export class LojaAutonomaService {
   private readonly dialogService = inject(DialogService);
   private readonly goBackService = inject(GoBackService);
   private readonly messageService = inject(MessageService);
+  private readonly mudancaDeLojaFacade = inject(MudancaDeLojaFacade);
 
   /** True from the scan of a QR code until the cart has moved. */
   readonly entrando = signal(false);
@@ -56,7 +58,7 @@ export class LojaAutonomaService {
           ),
         ),
         attachLatestOnce(this.cdFacade.cd$),
-        switchMap(([cd, atual]) => this.cdFacade.moverPara(atual.id, cd)),
+        switchMap(([cd, atual]) => this.mudancaDeLojaFacade.moverPara(atual.id, cd)),
         // The customer has already seen a message about the failure.
         catchError(() => EMPTY),
         takeUntil(this.fimDaNavegacao$),
@@ -67,7 +69,7 @@ export class LojaAutonomaService {
       });
   }
 
-  /** Asks only if the cart has products, or can't be read. */
+  /** Asks whether the customer agrees to lose the cart. Emits true without a question if the cart is empty. */
   private confirmarPerdaDoCarrinho(temItens: boolean): Observable<boolean> {
     const vaiPerder$ = this.carrinhoFacade.qtdItensConhecida$.pipe(
       map((qtdItens) => qtdItens > 0),

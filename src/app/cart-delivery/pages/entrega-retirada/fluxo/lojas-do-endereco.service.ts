@@ -31,8 +31,8 @@ export interface Resposta {
 }
 
 /**
- * Marked addresses are compared by identity, so that each press asks again. The current address may be replaced by an
- * equal object without a press, so its id and CEP are compared.
+ * False if the app has to ask the store again. Each press on an address marks a new object, and must ask again: compare
+ * the objects. The current address becomes a new object whenever the addresses are read: compare its id and CEP.
  */
 export const isMesmaPergunta = (uma: Pergunta | null, outra: Pergunta | null): boolean => {
   if (!uma || !outra || uma.vez !== outra.vez || uma.isNovo !== outra.isNovo) return uma === outra;
@@ -82,8 +82,8 @@ export class LojasDoEnderecoService {
   }
 
   /**
-   * Uses the last look-up if it was about the same CEP, because a visitor's CEP has already been looked up when it was
-   * typed.
+   * Looks up whether the store delivers to the CEP. Sends no request if the last look-up was about this CEP: a
+   * visitor's CEP has already been looked up when it was typed.
    */
   private consultar(filialId: number, cep: string): Observable<Pick<ConsultaCep, 'cepAtendido' | 'apenasRetirada'>> {
     const { cep: consultado, cepAtendido, apenasRetirada } = this.ultimaConsulta() ?? {};

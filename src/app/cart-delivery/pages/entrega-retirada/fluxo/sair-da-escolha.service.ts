@@ -20,7 +20,7 @@ export class SairDaEscolhaService {
   /** The page that opens after the next confirmation, from the query parameter `redirectTo`. */
   redirectTo: string | null = null;
   irAsCompras = false;
-  /** Another press meanwhile would go back two pages, so it must be ignored. */
+  /** True while the page closes. Presses are ignored then, because a second press would go back two pages. */
   readonly saindo = signal(false);
 
   entrar(redirectTo: string | null): void {
@@ -28,7 +28,10 @@ export class SairDaEscolhaService {
     this.saindo.set(false);
   }
 
-  /** If the customer came here by pressing "+" on a product, the product now goes into the cart. */
+  /**
+   * Confirms the selected store, and leaves the page. If a press on "+" opened the page, the product now goes into the
+   * cart.
+   */
   confirmar(): void {
     this.cdFacade.confirmarCd();
     this.sair();

@@ -13,7 +13,7 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
-import { DialogService } from '@app/core/overlays/dialog.service';
+import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
@@ -89,8 +89,8 @@ export class SeguirDecisaoService {
         if (!outroEndereco) return this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
         if (this.enderecoSemEntregaService.devolverCompra()) return;
         this.escolha.marcar();
-        // If the customer then chooses no other address, "Confirmar" asks again in the phone app. The website has no
-        // "Confirmar", so nothing would ask again: drop the current address there.
+        // If the customer chooses no other address, the phone app asks again after a press on "Confirmar". The website
+        // has no "Confirmar": drop the current address there, so that it isn't used.
         if (!this.isSite) return;
         this.tipoEntregaFacade.resetTiposEntrega();
         this.tipoEntregaFacade.setFormaEntrega(true);
@@ -136,8 +136,8 @@ export class SeguirDecisaoService {
   }
 
   /**
-   * True if the customer came here by pressing "+" on a product, and has marked neither a store nor an address. Then
-   * the app itself proposes the new store, and asks first, because the product may have another price there.
+   * True if the app itself has proposed the new store, and the product whose "+" opened this page may have another
+   * price there.
    */
   private mudaPreco(): boolean {
     const { cd, endereco } = this.escolha.marcado();
@@ -156,7 +156,10 @@ export class SeguirDecisaoService {
     });
   }
 
-  /** If the app has offered `cd` for the current address, it doesn't offer that store again. */
+  /**
+   * The customer refuses to change to the store `cd`. If the app itself has proposed this store for the current
+   * address, remembers the refusal, so that the store isn't proposed again.
+   */
   private ficarNaLoja(cd: CentroDistribuicao): void {
     const { cdId, cdsEntrega, enderecoDeEntrega, marcado } = this.escolha;
     const [unico, outro] = cdsEntrega();
@@ -176,8 +179,8 @@ export class SeguirDecisaoService {
     return true;
   }
 
-  /** Ignores the answer if the customer has marked something else meanwhile. */
-  private perguntar(pergunta: Parameters<DialogService['perguntar']>[0], sim?: () => void, nao?: () => void): void {
+  /** Asks the customer a question. Ignores the answer if the customer has marked something else since the question. */
+  private perguntar(pergunta: DialogOptions, sim?: () => void, nao?: () => void): void {
     const marcado = this.escolha.marcado();
     this.dialogService
       .perguntar(pergunta)

@@ -33,7 +33,10 @@ export class AlterarHorarioContainerComponent {
   protected readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
   private readonly buscandoTipo = toSignal(this.tipoEntregaFacade.buscandoSelecionado$, { initialValue: false });
   private readonly oQueFalta = toSignal(this.tipoEntregaFacade.naoLidos$);
-  /** True if the slots couldn't be read, or if after a reload the type of the open purchase couldn't be read. */
+  /**
+   * True if the time slots couldn't be read, or if the delivery type of the open purchase couldn't be read after a
+   * reload.
+   */
   protected readonly naoLidos = computed(() => {
     const semTipo = !this.tipoEntrega() && !this.buscandoTipo() && Boolean(this.compra());
     return semTipo || Boolean(this.oQueFalta());
@@ -50,15 +53,15 @@ export class AlterarHorarioContainerComponent {
     const encerrando = toSignal(encerrando$);
     const isInFront = injectInFront();
     let tinhaCompra = false;
-    // Opens another page if no type is chosen, because then there are no slots to show. The type is missing after a
-    // reload, or if a change of the cart has dropped it.
+    // Open another page if no delivery type is chosen, because then there are no time slots to show. The type is
+    // missing after a reload, or if a change of the cart has dropped it.
     effect(() => {
       tinhaCompra ||= Boolean(this.compra());
       if (this.tipoEntrega() || this.compra() || compraConhecida() === undefined) return;
       // While a purchase is being paid or given up, other code opens the next page.
       if (encerrando() || !isInFront()) return;
-      // If there was an open purchase, it has probably been paid on another device. Then there is no cart to choose a
-      // type for.
+      // If there was an open purchase, it has probably been paid on another device. Open the summary then: there is no
+      // cart to choose a delivery type for.
       const url = tinhaCompra ? '/resumo-compra' : '/entrega-retirada/alterar-entrega-retirada';
       void this.router.navigateByUrl(url, { replaceUrl: true });
     });

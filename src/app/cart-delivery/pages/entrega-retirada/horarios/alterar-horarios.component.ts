@@ -42,7 +42,7 @@ export class AlterarHorariosComponent {
   protected readonly title = computed(
     () => `Escolher Horário de ${this.tipoEntrega()?.retirada_loja ? 'Retirada' : 'Entrega'}`,
   );
-  /** When the slots are read again, the old slots stay visible meanwhile. */
+  /** True while the time slots are read for the first time. When they are read again, the old slots stay visible. */
   protected readonly mostraSkeleton = computed(
     () => this.isLoading() && !this.tipoEntrega()?.horarios_formatados?.length,
   );

@@ -51,7 +51,7 @@ export abstract class OpcoesEntregaBaseDirective {
   readonly isFromResumoCompra = input<unknown>(false);
   readonly horarioSelecionado = input<Horario | null>();
   readonly tipoEntregaSelecionado = input<TipoEntrega | null>();
-  /** True while the types are being read, or the slots of the selected type. */
+  /** True while the delivery types, or the time slots of the selected type, are being read. */
   readonly loadingTipos = input(false);
   readonly tiposNaoLidos = input<'tipos' | 'horarios' | null>(null);
   readonly exibirTiposEntrega = input(false);

@@ -13,7 +13,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 
-/** The page on which the customer chooses a type. */
+/** The page on which the customer chooses a type of delivery or pick-up. */
 @Component({
   selector: 'qor-alterar-entrega-retirada-container',
   imports: [AlterarEntregaRetiradaComponent],
@@ -69,16 +69,16 @@ export class AlterarEntregaRetiradaContainerComponent {
       .subscribe((outroEndereco) => {
         if (outroEndereco && this.enderecoSemEntregaService.devolverCompra()) return;
         this.tipoEntregaFacade.setFormaEntrega(outroEndereco);
-        // An open purchase can't change its store, so don't open the choice of a store. This page now lists the
-        // store's types for a pick-up.
+        // Don't open the choice of a store if there is an open purchase, which can't change its store. This page then
+        // lists the store's types for a pick-up.
         if (this.compra()) return;
         this.tipoEntregaFacade.resetTiposEntregaSelecionada();
         if (outroEndereco) this.enderecoFacade.novoEnderecoDeEntrega();
         void this.router.navigateByUrl(outroEndereco ? '/minha-conta/endereco' : '/entrega-retirada');
       });
     this.tipoEntregaFacade.getTiposEntregasEndereco();
-    // The back end lists types only for an address, even the types for a pick-up. If the customer has no address, ask
-    // for one first.
+    // If the customer has no address, ask for one first: the back end lists delivery types only for an address, even
+    // the types for a pick-up.
     this.enderecoFacade.enderecoEntregaConhecido$
       .pipe(
         catchError(() => EMPTY),

@@ -7,11 +7,12 @@ import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DesistirDaCompraFacade } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
 /** Notices that the store delivers nothing to the current address, and asks the customer what to do. */
-@Injectable({ providedIn: 'root' })
+@Injectable()
 export class EnderecoSemEntregaService {
   private readonly router = inject(Router);
   private readonly cdFacade = inject(CdFacade);
@@ -19,14 +20,14 @@ export class EnderecoSemEntregaService {
   private readonly lojaRecusadaService = inject(LojaRecusadaService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly enderecoEntrega$ = inject(EnderecoFacade).enderecoEntrega$;
-  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
-  private readonly compra$ = this.compraEmProcessoFacade.compraEmProcesso$;
+  private readonly desistirDaCompraFacade = inject(DesistirDaCompraFacade);
+  private readonly compra$ = inject(CompraEmProcessoFacade).compraEmProcesso$;
   private readonly compra = toSignal(this.compra$);
   private readonly fimDaNavegacao$ = injectNavigationEnd();
 
   /**
-   * Emits if the customer wants a delivery, but the next list of types has no type for delivery. If there is neither a
-   * delivery address nor an open purchase, the list is always empty: then nothing is emitted.
+   * Emits if the customer wants a delivery, but the store's next list of types has only types for a pick-up. Emits
+   * nothing if there is neither a delivery address nor an open purchase, because the list is always empty then.
    */
   readonly semEntrega$ = this.tipoEntregaFacade.tiposDoEndereco$.pipe(
     withLatestFrom(this.tipoEntregaFacade.isEntrega$, this.enderecoEntrega$, this.compra$),
@@ -59,7 +60,10 @@ export class EnderecoSemEntregaService {
     }),
   );
 
-  /** Emits true if the customer chooses another address, false for a pick-up. */
+  /**
+   * Tells the customer that the store doesn't deliver to the address. Emits true if the customer wants to use another
+   * address, false for a pick-up.
+   */
   perguntar(outroEndereco: string, showCloseButton = true): Observable<boolean> {
     return this.dialogService.perguntar({
       title: 'Não realizamos entrega no endereço selecionado!',
@@ -84,7 +88,7 @@ export class EnderecoSemEntregaService {
         filter(() => !this.compra() && /^\/(resumo-compra|loja)$/.test(this.router.url)),
       )
       .subscribe(() => void this.router.navigateByUrl('/entrega-retirada'));
-    this.compraEmProcessoFacade.recriarCarrinhoContinuarComprando(
+    this.desistirDaCompraFacade.recriarCarrinhoContinuarComprando(
       compra.id,
       compra.filial_id,
       compra.centro_distribuicao_id,

@@ -12,8 +12,8 @@ export class LimiteItensService {
   private readonly messageService = inject(MessageService);
 
   /**
-   * Emits true if the type allows as many items as the cart or the open purchase has. Otherwise shows a message, and
-   * emits false.
+   * Emits true if the delivery type allows as many items as the cart or the open purchase has. Otherwise shows a
+   * message, and emits false.
    */
   conferirLimite({ quantidade_maxima_itens: limite }: TipoEntrega): Observable<boolean> {
     return combineLatest([this.carrinhoFacade.qtdItensCarrinho$, this.compraProviderFacade.compraGuardada$]).pipe(

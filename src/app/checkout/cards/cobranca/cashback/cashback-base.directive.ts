@@ -12,7 +12,7 @@ export abstract class CashbackBaseDirective {
   /** The time at which the cashback balance was read. */
   readonly date = input(new Date());
   readonly isDesktop = input(false, { transform: booleanAttribute });
-  /** If undefined, the card shows the amount that it has emitted last. */
+  /** The cashback in use, in reais. If undefined, the card shows the amount that it has emitted last. */
   readonly cashbackAplicado = input<number | null>();
   readonly editable = input(false, { transform: booleanAttribute });
   readonly saldoCashback = input<number | null>();
@@ -89,15 +89,15 @@ export abstract class CashbackBaseDirective {
     this.form.setValue({ saldo: this.valorCashback() });
   }
 
-  /** If the customer has switched cashback on without choosing an amount, switches it off again. */
+  /** Closes the modal. If the customer has switched cashback on without choosing an amount, switches it off again. */
   protected fecharModal(): void {
     this.modal.set(false);
     if (this.checkedCashback() && !this.valorCashback()) this.toggle();
   }
 
   /**
-   * Uses the same amount of cashback as before it was switched off. If there is no such amount, or if it isn't valid
-   * any more, the field stays open so that the customer can enter an amount.
+   * Uses the amount of cashback that was in use before the customer switched cashback off. If there is no such amount,
+   * or if it isn't valid any more, the field stays open so that the customer can enter an amount.
    */
   private ligar(): void {
     this.openModal();

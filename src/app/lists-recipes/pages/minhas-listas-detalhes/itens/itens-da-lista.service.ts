@@ -12,7 +12,7 @@ export class ItensDaListaService {
   private readonly facade = inject(ListaItensFacade);
 
   readonly id = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
-  /** 0 stands for all departments. */
+  /** The department whose products are shown; 0 for all departments. */
   readonly departamentoId = signal(0);
 
   readonly itens = toSignal(this.facade.itensDaLista$, { initialValue: [] });

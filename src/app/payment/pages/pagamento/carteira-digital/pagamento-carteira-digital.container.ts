@@ -13,6 +13,7 @@ import {
   TEMPO_LIMITE,
 } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { PagarCompraFacade } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.facade';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
 
 const ENTRE_CONSULTAS = 2000;
@@ -47,6 +48,7 @@ export class PagamentoCarteiraDigitalContainerComponent {
   private readonly window = inject(DOCUMENT).defaultView;
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly dialogService = inject(DialogService);
+  private readonly pagarCompraFacade = inject(PagarCompraFacade);
   private readonly relogio = inject(RelogioDaLojaService);
 
   protected readonly TEMPO_LIMITE = TEMPO_LIMITE;
@@ -71,7 +73,7 @@ export class PagamentoCarteiraDigitalContainerComponent {
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe(() => {
         const [compra, id] = [this.compra(), this.pagamento()?.id];
-        if (compra && id) this.compraEmProcessoFacade.verificarPagamentoDigital(compra.filial_id, compra.id, id);
+        if (compra && id) this.pagarCompraFacade.verificarPagamentoDigital(compra.filial_id, compra.id, id);
         // If the state doesn't have the wallet's code yet, for example after a failed request, read the purchase again.
         else if (!this.loading()) this.compraEmProcessoFacade.getCompraEmProcesso(true);
       });
@@ -113,7 +115,7 @@ export class PagamentoCarteiraDigitalContainerComponent {
       .subscribe(() => {
         const [compra, id] = [this.compra(), this.pagamento()?.id];
         if (!compra || !id) return;
-        this.compraEmProcessoFacade.cancelarPagamentoDigital(compra.filial_id, compra.id, id);
+        this.pagarCompraFacade.cancelarPagamentoDigital(compra.filial_id, compra.id, id);
       });
   }
 

@@ -258,7 +258,8 @@ export class PagamentoCartaoComponent implements OnInit {
   private conferirEmissor(digitos: string): void {
     if (this.emissor && !this.emissor.startsWith(digitos.slice(0, DIGITOS_DO_EMISSOR))) {
       this.emissor = '';
-      // Fields that the customer fills in from now on belong to the new number.
+      // Mark the old card's data as pristine: if the new number belongs to another payment method, `aceitarForma` clears
+      // them, but not what the customer types from now on.
       for (const campo of this.dadosDoCartao) campo.markAsPristine();
       this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     }

@@ -140,7 +140,10 @@ export class PagamentoComponent {
     else this.openModalParcelas(undefined, ({ info }) => pagar(info));
   }
 
-  /** After this, "Finalizar Compra" doesn't ask for the installments again, even if the customer closes the modal. */
+  /**
+   * Lets the customer choose other installments. "Finalizar Compra" then doesn't ask for them again, even if the
+   * customer closes the modal.
+   */
   protected alterarParcelas(parcelas: number): void {
     this.parcelasVistas = parcelas;
     this.openModalParcelas(parcelas);

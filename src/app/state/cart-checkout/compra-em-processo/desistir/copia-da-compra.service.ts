@@ -61,8 +61,8 @@ export class CopiaDaCompraService {
    */
   retirar(compraId: number): Observable<unknown> {
     const copia = this.ler();
-    this.storage.removeItem(COPIA);
     if (copia?.compraId !== compraId) return EMPTY;
+    this.storage.removeItem(COPIA);
     return this.relerCarrinhoService.atualizar(copia.filialId, copia.cdId).pipe(
       filter(({ itens }) => unidades(itens) > copia.antes),
       tap(({ itens }) => {
