@@ -10,15 +10,18 @@ const achar = (chamadas: Record<string, unknown>, metodo: string, url: string): 
   }) ?? '';
 
 /**
- * Returns true if the switch `falhar` would make this request fail. If the switch holds a list of statuses, each real
- * request removes the first status from the list, but this check removes none.
+ * Returns true if the switch `falhar` would make a request to `url` fail now. Doesn't change the switch, while a real
+ * request removes the first status from a list of statuses.
  */
 export const falharia = ({ falhar }: Interruptores, metodo: string, url: string): boolean => {
   const status = falhar[achar(falhar, metodo, url)];
   return Boolean(Array.isArray(status) ? status[0] : status);
 };
 
-/** The lists that become null with `listasNulas: true`. Without the other lists, the pages would be empty. */
+/**
+ * The lists that the store sends as null if the switch `listasNulas` is true. Only lists that the pages can do without:
+ * if `produtos` were null, for example, a page would have nothing to show.
+ */
 const OPCIONAIS = [
   ...['banners', 'bloqueios', 'children', 'cliente_notificacoes', 'colecoes', 'comentarios', 'compra_descontos'],
   ...['compra_pagamentos', 'descontos', 'familia', 'imagens', 'itemNaoAtualizados'],
@@ -26,8 +29,8 @@ const OPCIONAIS = [
 ];
 
 /**
- * Delays, loses or replaces answers, or makes requests fail, as the switches say. `vez` returns the number of resets so
- * far.
+ * Makes requests fail, and delays, loses or replaces their answers, as the switches say. `vez` returns how often the
+ * demo store's data has been reset: a request that was delayed during a reset is dropped.
  */
 export const encenador = (mundo: Mundo, vez: () => number) => {
   const demoras = new WeakMap<FastifyRequest, number>();

@@ -64,6 +64,6 @@ export interface Parte {
   ws?: (ws: FastifyInstance, mundo: Mundo) => void;
   /** Adds routes that need no headers: for the records of the apps ("/aplicativos/7"), and for files. */
   aberto?: (aberto: FastifyInstance, mundo: Mundo) => void;
-  /** The part's switches with their default values. */
+  /** The switches that this part of the demo store adds to `Interruptores`, with their default values. */
   interruptores?: Record<string, unknown>;
 }

@@ -148,8 +148,8 @@ export const contarSaltos = async (page: Page): Promise<() => Promise<number>> =
 };
 
 /**
- * Raises an event of the phone app's native shell. With `vezes`, raises it several times at once, as after a moment in
- * which the page was busy.
+ * Raises an event of the phone app's native shell. With `vezes`, raises the event several times at once. This happens
+ * if the customer presses the back button repeatedly while the page is busy.
  */
 export const avisar = (page: Page, evento: 'appUrlOpen' | 'backButton' | 'resume', dados: object = {}, vezes = 1) =>
   page.evaluate(

@@ -107,7 +107,7 @@ const tags = ['café', 'manhã', 'cesta', 'presente', 'família', 'pão', 'fruta
   descricao,
 }));
 
-/** Returns all tags for the basket (9001), and at most one tag for any other product. */
+/** Returns the product's tags: all tags for product 9001, and at most one for any other product. */
 const tagsDe = ({ id }: Produto) => tags.filter((tag) => id === 9001 || id % 40 === tag.id);
 
 function listagens(api: FastifyInstance, mundo: Mundo) {

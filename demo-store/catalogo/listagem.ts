@@ -83,8 +83,8 @@ const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag, tipo }
   );
 
 /**
- * The numbers by which products can be sorted, by the field that `orderby` names. For any other field, products are
- * sorted by name.
+ * The numeric fields that `orderby` can name, each with a function that returns the field's value for a product. If
+ * `orderby` names any other field, the products are sorted by name.
  */
 const ORDENS: Record<string, (produto: Produto) => number> = {
   'produto.preco': ({ oferta, preco }) => oferta?.menor_preco ?? preco,

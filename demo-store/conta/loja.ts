@@ -43,7 +43,10 @@ export const localizacaoArquivos = [
   { model: 'Categoria', localizacao: `${origem}/files/categorias` },
 ];
 
-/** The bottom bar has a search button on the website, and a button for lists in the phone apps. */
+/**
+ * Returns the app's theme: its colours, and the buttons of its bottom bar. The website has a search button in this bar,
+ * while the phone apps have a button for shopping lists.
+ */
 export const tema = (exibeHomeOmni: boolean, isSite: boolean) => ({
   color: {
     primary: { main: '#0b6b3a', darken: '', contrast: '' },

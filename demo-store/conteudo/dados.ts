@@ -286,7 +286,7 @@ export const notificacoes = (): Notificacao[] => {
     aviso(8, 'Combo do café', 5, true, {
       model: 'Oferta',
       foreign_key: 9001,
-      // For a combo, `oferta_id` is the id of the product whose page opens.
+      // This offer is a combo, so `oferta_id` is a product's id. A press on the notification opens the product's page.
       oferta: {
         oferta_id: 9001,
         tag: 'cesta-cafe-da-manha',

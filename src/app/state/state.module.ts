@@ -26,9 +26,9 @@ import { SessaoStateModule } from '@app/state/catalogue-customer/sessao/sessao.m
 import { TermosDeUsoStateModule } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.module';
 
 /**
- * The features that live as long as the app. Their effects run in this order. `SelecaoCdModule` must come last. It
- * sends the changes of the cart that were waiting for a `cd` or a login, after the other features have handled that
- * choice or login.
+ * The features that live as long as the app. Their effects run in this order. `SelecaoCdModule` sends the waiting
+ * changes of the cart after the customer has chosen a store or logged in. It must come last, so that all other features
+ * handle the choice or login first.
  */
 @NgModule({
   imports: [

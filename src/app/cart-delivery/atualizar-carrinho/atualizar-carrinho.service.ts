@@ -15,8 +15,8 @@ export class AtualizarCarrinhoService {
   setItemCarrinho(alteracao: ProdutoAlterado): void {
     // If the customer has an open purchase, reading `temCompraEmProcesso` opens a dialog, and the change isn't sent.
     if (!this.compraEmProcessoService.temCompraEmProcesso) this.enviar(alteracao);
-    // `answered` lets the card show the quantity in the state again. Don't wait for the store: the state already
-    // contains the change, and drops it if the store refuses it.
+    // Call `answered` without waiting for the store: the product card then shows the quantity in the state, which
+    // already contains the customer's change.
     alteracao.answered?.();
   }
 
@@ -29,16 +29,14 @@ export class AtualizarCarrinhoService {
     const { produto_id, oferta_id, tipo } = produto;
     const mercadoria_id = produto_id || oferta_id || 0;
     const doCartao = produto.item_id && Number.parseInt(String(produto.item_id), 10);
-    // The cart's lines may have loaded after the card was drawn. The card then sends no `item_id`, or the product's id
-    // instead: use the id, quantity and note of the product's line. `noCarrinho` has no combos.
+    // A card that was drawn before the cart had loaded has no valid `item_id`: find the product's line in the cart.
     const isSemLinha = !doCartao || doCartao === mercadoria_id;
     const linha = produto_id && isSemLinha ? this.noCarrinho()?.[produto_id] : undefined;
     this.carrinhoItensFacade.setItemCarrinho(
       {
         mercadoria_id,
         quantidade: linha && difference !== undefined ? Math.max(linha.quantidade + difference, 0) : quantity,
-        // A card that doesn't know the product's line lacks the note, too: send the line's note. From any other card,
-        // an empty note means that the customer has deleted the note.
+        // A card that was drawn before the cart had loaded sends no note: keep the note that is in the cart.
         observacao: produto.observacao || (linha?.observacao ?? produto.observacao),
         tipo: tipo || 1,
         item_id: linha?.item_id || doCartao,

@@ -22,7 +22,7 @@ export class CepDigitadoService {
   readonly atendido = computed(() => this.resposta()?.cepAtendido === true);
   readonly recusado = computed(() => (this.resposta()?.cepAtendido === false ? this.cep() : null));
 
-  /** Continues with the CEP that `CepFacade` looked up last, before this page opened. */
+  /** Takes over the last CEP from `CepFacade`, which the customer typed before this page opened. */
   retomar(): void {
     this.cep.set(this.consulta()?.cep ?? '');
   }
@@ -32,12 +32,12 @@ export class CepDigitadoService {
     this.cepFacade.validarCepAtendidoPelaFilial(cep);
   }
 
-  /** Looks the typed CEP up again if its answer is missing. Call this when the customer comes back to the form. */
+  /** Call this when the customer comes back to the form. Looks the typed CEP up if the store hasn't answered yet. */
   reconsultar(): void {
     if (this.cep() && !this.resposta()) this.consultar(this.cep());
   }
 
-  /** Clears the CEP and its answer in `CepFacade`: otherwise the next page with an address form would use them. */
+  /** Clears the result of the look-up in `CepFacade`: otherwise the next page with an address form would use it. */
   soltar(): void {
     this.cepFacade.cepReset();
   }

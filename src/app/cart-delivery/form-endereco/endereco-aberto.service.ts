@@ -11,10 +11,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 /** What the browser's history stores for this page, so that a reload opens the same address again. */
 interface Visita {
   enderecoId?: number | null;
-  /**
-   * The random id of the form that was open on this page. If the same form is still open when the customer comes back,
-   * the form keeps what was typed.
-   */
+  /** A random id of the form. If the customer comes back and the form still has this id, what was typed is kept. */
   visita?: number;
 }
 
@@ -48,10 +45,7 @@ export class EnderecoAbertoService {
    * Empty until the saved address is read: otherwise the customer's input would be saved as a new address.
    */
   readonly formularios = computed(() => (this.id() === null || this.endereco() ? [{ visita: this.visita() }] : []));
-  /**
-   * True once the saved addresses have been read, or couldn't be read. If `formularios` is empty by then, the address
-   * wasn't found.
-   */
+  /** True once the saved addresses have been read, or the attempt to read them has failed. */
   readonly leituraAcabou = computed(() => this.naoLidos() || this.lidos() !== undefined);
   /** True while the address is being saved or deleted. After a success, stays true until the page has closed. */
   readonly salvando = signal(false);

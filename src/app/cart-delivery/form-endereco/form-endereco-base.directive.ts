@@ -40,9 +40,9 @@ const ATIVADOS_CEP_SEM_LOGRADOURO: Campo[] = ['logradouro', 'bairro'];
  */
 @Directive()
 export abstract class FormEnderecoBaseDirective {
-  /** The saved address. For a new address: the street, district and town of the typed CEP. */
+  /** The saved address that the customer edits. For a new address: what the look-up of the typed CEP has found. */
   readonly endereco = input<Partial<Endereco> | null>();
-  /** The street, district and town of the typed CEP. Used only if `endereco` is a saved address. */
+  /** What the look-up of the typed CEP has found, while the customer edits a saved address. */
   readonly enderecoDoCep = input<Partial<Endereco> | null>();
   readonly isNew = input(true, { transform: booleanAttribute });
   /** True once the address has been sent to the store. Locks all fields. */
@@ -75,8 +75,8 @@ export abstract class FormEnderecoBaseDirective {
     cep.valueChanges
       .pipe(
         distinctUntilChanged(),
-        // Emit each complete CEP. If the same CEP is typed again, emit it again only if the store hasn't confirmed that
-        // it delivers to that CEP.
+        // Emit each complete CEP, but skip a repetition if the store has already confirmed that it delivers to this
+        // CEP.
         filter((value) => value.length === CEP_COMPLETO && (value !== ultimo || !this.cepAtendido())),
         takeUntilDestroyed(),
       )

@@ -20,8 +20,8 @@ export class ValidarCepContainerService {
    * offers a pick-up. Completes without a value if the customer closes the window, or asks to be told when the store
    * delivers to the CEP.
    *
-   * When a value is emitted, the page `redirectTo` opens, except on a wide screen. Without `redirectTo`, the sign-up
-   * opens on every screen.
+   * `redirectTo`: the page that opens after the answer, but only on phones. If `redirectTo` is missing, the sign-up
+   * opens.
    */
   validarCep(redirectTo?: string): Observable<boolean> {
     const resposta$ = new Subject<boolean>();

@@ -41,8 +41,8 @@ export class ValidarCepContainerComponent {
     combineLatest([this.cepFacade.isLoaded$, this.cepFacade.getData$, this.cepFacade.error$])
       .pipe(
         debounceTime(0), // the three values change together, but are emitted one after another
-        // Handle each answer only once. If a second look-up has an equal answer, that answer is handled too, because
-        // `isLoaded` is false between the look-ups.
+        // Drop repetitions of an answer. Keep this line before `filter`: otherwise an equal answer to a second look-up
+        // would be dropped, too.
         distinctUntilChanged(dequal),
         filter(([isLoaded]) => isLoaded),
         takeUntilDestroyed(),

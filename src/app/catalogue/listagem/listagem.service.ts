@@ -9,8 +9,8 @@ import { ProdutosIndisponiveisService } from '@app/state/catalogue-customer/prod
 import { ProdutosIndisponiveisStore } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.store';
 
 /**
- * Handles presses on the product cards of a page. With "Avise-me", the customer asks for a message when the product is
- * available again.
+ * Handles presses on a page's product cards: changes the cart, adds a product to a shopping list, or asks the store to
+ * tell the customer when a product is available again ("Avise-me").
  */
 @Injectable()
 export class ListagemService {

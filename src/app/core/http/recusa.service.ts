@@ -4,9 +4,9 @@ import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 
 /**
- * Shows a message about a failed request, but only once for each failure. In most cases `httpErrorInterceptor` calls
- * `mostrar`. After a change without a sure answer, the code that sent the request first asks the store whether the
- * change was made, and then calls `mostrar`.
+ * Shows a message about a failed request, but only once for each failure. Usually `httpErrorInterceptor` calls
+ * `mostrar`. If the store may have made a change in spite of the failure, the interceptor leaves the message to the
+ * caller of the request, which can ask the store first.
  */
 @Injectable({ providedIn: 'root' })
 export class RecusaService {

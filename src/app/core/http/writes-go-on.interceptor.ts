@@ -7,7 +7,7 @@ import { Storage } from '@app/core/environment/tokens';
 import { giveUpAfterSilence, SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { avisarOutrasAbas, mudaCompra } from '@app/core/http/outras-abas';
 
-/** In ms: how long to wait for the answer to a request with `SEM_DEMORA`. */
+/** In ms: how long to wait for an answer that the customer or other requests are waiting for (`SEM_DEMORA`). */
 const SILENCE_IN_A_QUEUE = 20_000;
 
 /**

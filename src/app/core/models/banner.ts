@@ -27,8 +27,8 @@ export interface BannerDetails {
 export interface BannerCarousel {
   slides: BannerSlide[];
   /**
-   * The query with which the app has requested the slides, added by the app. It tells which department, collection or
-   * page the slides belong to. Empty if they belong to none of these.
+   * The query with which the app has requested the slides. It names their department, collection or page, if they have
+   * any. The app fills this field, not the store.
    */
   filtro?: string;
   /** How many slides stand side by side on a phone. */

@@ -2,7 +2,7 @@
 export interface ClassificacaoMercadologica {
   classificacao_mercadologica_id: number;
   descricao: string;
-  /** The picture: a file name. In the app's state, a department has a URL here, but a section still the file name. */
+  /** The picture's file name. For a department, the app's state holds the picture's URL instead. */
   imagem: string;
   /** The end of the page's URL, after "/departamentos": "/department" or "/department/section". */
   link: string;

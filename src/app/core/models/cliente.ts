@@ -60,7 +60,7 @@ export interface DadosPessoais {
   termos_aceite: boolean;
 }
 
-/** What a company types to sign up or to change the profile. Documents have punctuation. */
+/** What a company types to sign up or to change the profile. `cnpj` contains dots, a slash and a hyphen. */
 export interface DadosComerciais {
   razao_social: string;
   nome_fantasia: string;
@@ -91,8 +91,8 @@ export interface ClienteCadastro extends PreCadastro {
   captchaToken: string;
   recaptcha: string;
   /**
-   * True for each active loyalty partner, by the partner's name. False if the customer has refused this partner during
-   * the sign-up.
+   * Whether the customer takes part in each loyalty programme, by the programme's name. False if the customer has
+   * refused, or if the store doesn't use the programme.
    */
   userExport: Record<string, boolean>;
 }

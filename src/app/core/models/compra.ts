@@ -80,7 +80,7 @@ export interface SolicitacaoTrocaDevolucao {
   tipo_fiscal: TipoFiscal;
   prevenda: boolean;
   endereco_id: number;
-  /** The id of the purchase that the products come from. */
+  /** The id of the original purchase, in which the customer bought the products to exchange or return. */
   parent_id: number;
   tipo_entrega_id: number;
   /** The `key` of the chosen slot (`Horario`). */

@@ -2,8 +2,8 @@ import { type BannerSlide } from '@app/core/models/banner';
 import { type TipoVisualizacaoBanner } from '@app/core/models/tabelas/tipo-visualizacao-banner';
 
 /**
- * A section of the omnichannel home. In the app's state, `icone` and the banners' pictures are URLs, and `link` is a
- * route of the app.
+ * A section of the phone app's home page (`/home`). In the app's state, `icone` and the banners' pictures are URLs, and
+ * `link` is a route of the app.
  */
 export interface ConfiguracaoOmnichannel {
   tipo_visualizacao: {

@@ -35,7 +35,7 @@ export interface CompraPagamento {
   debito?: boolean;
   confirmado?: boolean;
   adicionado?: boolean;
-  /** Only for an online payment: 1 if anything is left to pay, else 0. */
+  /** Only for an online payment: 0 if a discount for this payment method has reduced `valor` to 0, else 1. */
   validar?: 0 | 1;
   /** Only for a payment in cash: the amount that the customer will hand over, so that the store can bring change. */
   valor_declarado?: number | null;

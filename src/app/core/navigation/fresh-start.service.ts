@@ -3,8 +3,8 @@ import { BehaviorSubject, debounceTime, filter, firstValueFrom, map } from 'rxjs
 import { comPaciencia } from '@app/core/api/com-paciencia';
 
 /**
- * In ms: the app is ready for a reload once no change of the cart has been on its way for this long. The time must be
- * longer than 300 ms, because the quantity buttons wait that long for another press before they send a change.
+ * In ms: how long to wait before a reload after all changes of the cart are saved. The customer may just have pressed a
+ * quantity button, and the app sends such a change only 300 ms after the press.
  */
 const PAUSE = 400;
 

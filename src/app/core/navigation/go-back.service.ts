@@ -56,15 +56,18 @@ export class GoBackService {
     if (this.router.url.startsWith(page)) this.goBack(parent);
   }
 
-  /** Goes back for the phone's back button and the arrow in the title bar: to the page's previous step, if it has one. */
+  /**
+   * Opens the previous step of the open page, or the previous page if there is no such step. The phone's back button and
+   * the arrow in the title bar call this.
+   */
   stepBack(): void {
     if (!this.openPreviousStep()) this.goBack();
   }
 
   /**
-   * On a page with several steps, presses the page's own button to the previous step, marked with `data-step-back`. The
-   * page then keeps what was filled in. Returns false if the page has no such button. Exception: right after a step
-   * back, always returns true, because the call may come from a double press, which must not leave the page.
+   * Opens the previous step of the open page by pressing the page's own button for this (`data-step-back`). Returns
+   * false if the caller may leave the page, because there is no such button. Returns true right after a step back even
+   * without a button, so that a double press doesn't leave the page.
    */
   openPreviousStep(): boolean {
     const button = document.querySelector<HTMLElement>(STEP_BACK);

@@ -13,6 +13,6 @@ export const previousStepGuard: CanDeactivateFn<unknown> = () => {
   const isBackButton = inject(Router).currentNavigation()?.trigger === 'popstate' && !goBackService.isLeading;
   const isFinished = document.querySelector('.ion-page:not(.ion-page-hidden) [data-step-back="close"]') !== null;
   if (!isBackButton || isFinished) return true;
-  // If the press has closed a dialog or a long text over the form, the form stays on its step.
+  // If the back button has just closed a dialog or another window, the form stays on its step.
   return !inject(OverlaysService).hadOverlay && !goBackService.openPreviousStep();
 };

@@ -44,7 +44,7 @@ export function actAsDialog(shown: () => unknown, start: Signal<HtmlRef | undefi
     const heading = host.ariaLabel ? null : host.querySelector('h1, h2, h3, h4');
     if (heading) host.ariaLabel = heading.textContent.trim();
 
-    // Without a button or field in `start`, make `start` itself a tab stop, so that the arrow keys can scroll its text.
+    // Make `start` itself a tab stop if it contains no button or field, so that the arrow keys can scroll its text.
     first.tabIndex = tabStops(first).length ? -1 : 0;
     const before = document.activeElement;
     // `preventScroll`: the dialog may still be sliding in, and scrolling would make it jump.

@@ -15,7 +15,8 @@ export interface DialogOptions<OnClose = never> {
   /** If true, the dialog stays open when the customer leaves the page. For questions about the cart or the purchase. */
   outlivesPage?: boolean;
   /**
-   * If true, the dialog stays open after an answer, a page change and a logout. Each press of a button is an answer.
+   * If true, the dialog stays open after an answer, a page change and a logout. `perguntar` emits an answer at each
+   * press of a button.
    */
   staysOpen?: boolean;
   /** If true, the dialog is a sheet at the bottom edge on phones. */
@@ -40,7 +41,9 @@ interface OpenedDialog {
 /** In ms: how long to wait for the closing animation before the dialog is removed. */
 const REMOVAL_TIME = 250;
 
-/** Opens dialogs over all pages, one at a time. */
+/**
+ * Opens dialogs over all pages. A new dialog replaces the earlier dialogs, except those that the customer can't close.
+ */
 @Injectable({ providedIn: 'root' })
 export class DialogService {
   private readonly componentInjector = inject(ComponentInjector);
@@ -103,7 +106,7 @@ export class DialogService {
   private close(dialog: OpenedDialog, answer?: unknown): void {
     const { view, subscriber } = dialog;
     view.instance.open.set(false);
-    // Set `removal` before the answer is emitted, because the caller may then call `untilClosed`.
+    // Set `removal` before emitting the answer: the caller may call `untilClosed` as soon as the answer arrives.
     dialog.removal ??= new Promise((resolve) => {
       setTimeout(() => {
         this.componentInjector.destroyComponentInApplication(view);

@@ -35,7 +35,7 @@ export class MessageService {
    */
   private readonly places = new WeakMap<Element, number>();
 
-  /** Shows a toast for one second more than `seconds`, and returns it. */
+  /** Shows a toast, and returns it. The toast disappears after `seconds` + 1 seconds. */
   async openMessage(data: MessageData, text: string, seconds: number): Promise<ComponentRef<MessageComponent>> {
     return this.open(data, text, seconds);
   }
@@ -57,8 +57,8 @@ export class MessageService {
   }
 
   /**
-   * Shows a toast in place of an earlier toast with the same text. Keeps the earlier toast if the customer can press
-   * it, because the two toasts may open different pages.
+   * Shows a toast, and removes an earlier toast with the same text. An earlier toast that the customer can press isn't
+   * removed, because the two toasts may open different pages.
    */
   private open(data: MessageData, text: string, seconds: number): ComponentRef<MessageComponent> {
     const key = `${data.position} ${text.trim()}`;

@@ -47,7 +47,10 @@ export class ModalComponent extends ModalBaseDirective {
 
   private readonly modalContent = viewChild<ElementRef<HTMLElement>>('modalContent');
   private openedAt = 0;
-  /** True if the last press began inside the box. If it ended beside the box, the customer was selecting text. */
+  /**
+   * True if the last press began inside the modal's box. Such a press doesn't close the modal, even if it ends beside
+   * the box: the customer may be selecting text.
+   */
   private pressedInside = false;
 
   constructor() {
@@ -99,8 +102,8 @@ export class ModalComponent extends ModalBaseDirective {
   }
 
   private onAnimationDone(): void {
-    // Emit nothing if the modal was opened again during the closing animation: the effect may not have cleared the
-    // timer yet.
+    // Emit nothing if the modal was opened again during the closing animation. The timer that calls this method may not
+    // have been cleared yet.
     if (!this.open()) this.afterClose.emit();
   }
 }

@@ -51,7 +51,7 @@ export class ModalService {
     return reference;
   }
 
-  /** Resolves when the closing animation has ended, or at once if no modal is open. */
+  /** Closes the modal. Resolves when the closing animation has ended, or at once if no modal is open. */
   clearModal(): Promise<true> {
     this.closings.complete();
     const { open, content } = this.frame?.instance ?? {};

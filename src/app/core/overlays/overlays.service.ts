@@ -10,7 +10,10 @@ export class OverlaysService {
   private readonly dialogService = inject(DialogService);
   private readonly modalService = inject(ModalService);
 
-  /** True if an overlay was open at the last `clearIfAllowed`. */
+  /**
+   * True if an overlay was open at the last `clearIfAllowed`. `previousStepGuard` needs this: a press on the back
+   * button that closes an overlay must not also lead back to the previous step of a form.
+   */
   hadOverlay = false;
 
   /**
@@ -24,9 +27,9 @@ export class OverlaysService {
   }
 
   /**
-   * Call this when the customer leaves the page by the browser's buttons, a link or a notification. Removes the page's
-   * dialogs without an answer, because some callers open another page at `answerOnClose`. Closes other overlays only if
-   * the customer may close them.
+   * Closes the overlays that the customer may close, and all dialogs of the page. Call this when another page opens
+   * without a press on the present page, for example from a notification. The dialogs end without an answer, because an
+   * answer could open yet another page.
    */
   clearIfAllowed(): void {
     this.hadOverlay = this.openOverlays.shown.length > 0;

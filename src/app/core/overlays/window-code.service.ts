@@ -12,8 +12,8 @@ export class WindowCodeService {
   private hasFailed = false;
 
   /**
-   * Returns the code of the modal, or undefined if it can't be loaded. The first failure shows a message. A later
-   * failure reloads the app if the app's server answers.
+   * Returns the code of the modal, or undefined if it can't be loaded. The first failure shows a message. After another
+   * failure, reloads the app if its server can be reached: a new release may have replaced the code.
    */
   async load<Code>(fetchCode: () => Promise<Code>): Promise<Code | undefined> {
     try {

@@ -191,8 +191,8 @@ export const publicRoutes: Routes = [
     path: 'resumo-compra',
     pathMatch: 'full',
     data: { compraEmProcesso: false, breadcrumb: { label: 'Carrinho', fixedParent: { label: 'Home', link: '/' } } },
-    // Keep `CompraEmProcessoGuard` before `CarrinhoGuard`: it tells the customer about an open purchase. Such a
-    // purchase leaves the cart empty, and for an empty cart `CarrinhoGuard` opens the shop without telling why.
+    // Keep `CompraEmProcessoGuard` before `CarrinhoGuard`. While a purchase is open, the cart is empty: the first guard
+    // tells the customer about the purchase, but the second would open the shop without telling why.
     canActivate: [emOrdem(AuthGuard, CdGuard, CompraEmProcessoGuard, CarrinhoGuard, TelefoneValidadoGuard)],
     loadChildren: () => import('@app/checkout/pages/resumo-compra/resumo-compra.container.module'),
   },

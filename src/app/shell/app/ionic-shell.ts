@@ -23,7 +23,7 @@ export const provideIonicShell = (): EnvironmentProviders => {
     { provide: ConfigToken, useValue: config },
     { provide: RouteReuseStrategy, useExisting: AppRouteReuseStrategy },
     { provide: Router, useClass: AppRouter },
-    // If a guard refuses a step back, the router returns to the open page's entry in the browser's history.
+    // With `computed`, the browser's history returns to the open page's entry if a guard refuses a step back.
     { provide: ROUTER_CONFIGURATION, useValue: { canceledNavigationResolution: 'computed' } },
     AngularDelegate,
     provideAppInitializer(() => {

@@ -62,8 +62,8 @@ export class RootComponent {
       if (event instanceof NavigationSkipped && this.routeReuseStrategy.startsAnew) {
         void this.router.navigateByUrl(event.url, { onSameUrlNavigation: 'reload' });
       }
-      // At the shop's home: let the next page start a new stack in Ionic's outlet. The outlet then doesn't keep the
-      // home, but creates it again when the customer goes back.
+      // Create the shop's home anew whenever the customer returns to it. For that, the page after the home starts a new
+      // stack in Ionic's outlet, which removes the home.
       if (event instanceof NavigationEnd && event.url.startsWith('/loja'))
         this.navController.setDirection('root', true);
       if (event instanceof NavigationCancel && event.code === NavigationCancellationCode.GuardRejected) {
@@ -103,7 +103,8 @@ export class RootComponent {
     if (!connected && !semPagina(this.router)) return;
     this.overlaysService.clearIfAllowed();
     const aberta = this.router.navigateByUrl(route);
-    // Call this only after the navigation has begun: "/sem-conexao" would otherwise open the page that it waits for.
+    // Retry failed requests only after the link's navigation has begun. If "/sem-conexao" is open, it would otherwise
+    // open the page that was requested before the link.
     avisarDeVolta();
     await aberta;
   }

@@ -84,7 +84,8 @@ export class AnalyticsEffects {
   });
 
   /**
-   * The cart in the state is null by now, but `carrinho$` skips null, so `withLatestFrom` still gets the removed cart.
+   * Reports the items of a removed cart. The state no longer has this cart, but `withLatestFrom` still gets it, because
+   * `carrinho$` never emits null.
    */
   removeCarrinhoGa4$ = createEffect(
     () =>

@@ -98,8 +98,8 @@ export class ValidarNumeroCelularContainerComponent {
     this.clienteFacade.solicitacaoSMSEfetuada$
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe(({ telefone_celular_validado, expire_at }) => {
-        // Take the expiry time only if the SMS code is still unused: this page has requested it, or the number isn't
-        // validated yet.
+        // Don't show the expiry time of a used SMS code. The code is used if the number is validated, and this page
+        // hasn't requested a new code.
         if (this.pediuCodigo || !telefone_celular_validado) this.expiracao.set(expire_at);
       });
   }

@@ -7,10 +7,7 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 
-/**
- * The page for a customer who has two carts. It shows the older cart, which was saved at an earlier visit, or belongs
- * to another store (`carrinhoEmOutroCD`).
- */
+/** The page for a customer who has two carts. It shows the older cart, and asks whether to keep or delete it. */
 @Component({
   selector: 'qor-carrinho-antigo-container',
   imports: [CarrinhoAntigoComponent],

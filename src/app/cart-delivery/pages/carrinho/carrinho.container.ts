@@ -87,10 +87,7 @@ export class CarrinhoContainerComponent {
   protected readonly carrinhoVazio = signal(false);
   private readonly finalizar$ = new Subject<void>();
 
-  /**
-   * Cancels an earlier press on "Finalizar Compra". Emits when the customer comes back to the cart, or leaves it while
-   * logged in.
-   */
+  /** Emits when an earlier press on "Finalizar Compra" must no longer have an effect. */
   private readonly desistiu$ = new Subject<void>();
   private readonly foraDoLogin$ = injectNavigationEnd().pipe(filter(() => !isPaginaDeLogin(this.router.url)));
 
@@ -115,7 +112,7 @@ export class CarrinhoContainerComponent {
 
     this.finalizar$
       .pipe(
-        // Emit again after the login, so that the purchase goes on without another press.
+        // A visitor has to log in first. After the login, the purchase goes on without another press.
         switchMap(() =>
           this.clienteFacade.isLogged$.pipe(
             takeWhile((isLogged) => !isLogged, true),

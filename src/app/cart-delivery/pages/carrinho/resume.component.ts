@@ -3,7 +3,10 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { itens } from '@app/core/shared/unidades';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** The button below the cart. */
+/**
+ * The button below the cart: "Finalizar Compra", or "Continuar Comprando" if the cart doesn't reach the minimum
+ * purchase.
+ */
 @Component({
   selector: 'qor-resume',
   imports: [RippleModule],

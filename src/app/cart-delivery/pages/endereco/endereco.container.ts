@@ -74,8 +74,8 @@ export class EnderecoContainerComponent {
   }
 
   /**
-   * Deletes the address after a question. Does nothing if the customer has an open purchase, which can't be paid
-   * without its address: reading `temCompraEmProcesso` then opens a dialog about the purchase.
+   * Asks whether to delete the address, then deletes it. While a purchase is open, no address can be deleted, because
+   * the purchase needs its address: reading `temCompraEmProcesso` opens a dialog about the purchase instead.
    */
   protected excluir({ id }: Partial<Endereco>): void {
     if (this.compraEmProcessoService.temCompraEmProcesso) return;

@@ -78,7 +78,8 @@ export class EntregaRetiradaContainerComponent {
     // Inject the two services only to create them: they start their work in their constructors.
     inject(OutroEnderecoService);
     if (this.isSite) inject(TiposDoDestinoService);
-    // `redirectTo` may change while this page is open, because a guard may send the customer here from another page.
+    // `redirectTo` may change while this page is open: if a visitor opens a page that requires the choice of a store,
+    // `CdGuard` leads back here, with the URL of that page in `redirectTo`.
     inject(ActivatedRoute)
       .queryParamMap.pipe(
         map((params) => params.get('redirectTo')),
@@ -97,8 +98,8 @@ export class EntregaRetiradaContainerComponent {
     this.cdFacade.getCentroDistribuicaoRetirada();
     // The website shows the total with the service fee, which depends on the current cart.
     if (this.isSite) this.compraEmProcessoFacade.getTaxaServico();
-    // After a step back from the payment, the state's cart still contains the products of the open purchase. Read the
-    // cart again: "Ir para pagamento" asks whether to continue the purchase if the cart has products.
+    // An open purchase has taken the products out of the cart, but the state may still contain them: read the cart
+    // again.
     if (this.isSite && this.escolha.compra()) this.carrinhoFacade.getCarrinho();
     this.escolha.entrar();
     this.lerEnderecos();
@@ -123,8 +124,8 @@ export class EntregaRetiradaContainerComponent {
     let isNoConfirmar = true;
     this.confirmarEscolha.confirmar(false, () => {
       this.escolha.marcar();
-      // `confirmar` calls this function if the page may close. If it does so at once, allow the page change. If it does
-      // so later, the page change has already been refused: go back once more.
+      // `confirmar` may call this function late, when `canDeactivate` has already refused the page change. Go back in
+      // this case.
       if (isNoConfirmar) podeSair = true;
       else this.goBackService.goBack();
     });

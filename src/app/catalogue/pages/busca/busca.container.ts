@@ -145,8 +145,7 @@ export class BuscaContainerComponent extends FiltroDirective {
 
   private lerUrl({ termo = '', page, ...filtros }: Params): void {
     const pedidos = Object.entries(filtros).map(([name, value]) => `${name}=${value}`);
-    // If the URL has an unchanged term, `acompanhar` may send no request. If the last request has failed, repeat it
-    // here.
+    // Repeat a failed search for the same term: `acompanhar` sends a request only if term, filters or page change.
     if (termo === this.termo()) this.buscaStore.tentarDeNovo();
     this.comecar(String(termo));
     if (pedidos.length) this.filtroQueryParam.set(pedidos.join('&'));

@@ -69,7 +69,7 @@ export class ClassificacaoMercadologicaContainerComponent {
   );
 
   protected readonly filtros = this.filtrosDaPagina.grupos;
-  /** The section that is checked in the filters. The values of that filter's options are the sections' links. */
+  /** The section that is checked in the filter "Seções". Each option's value is the link of a section. */
   private readonly secao = computed(() => {
     const escolhida = marcada(this.filtros());
     return this.departamento()?.children?.find(({ link }) => link === escolhida);

@@ -50,7 +50,10 @@ export class ColecaoContainerComponent extends FiltroDirective {
     initialValue: 0,
   });
   private readonly colecoes = toSignal(this.colecaoFacade.colecoes$, { initialValue: [] });
-  /** The collection stays even if the list of all collections is loaded again and no longer contains it. */
+  /**
+   * The collection that the page shows. Kept even if the list of all collections is loaded again and no longer contains
+   * it, so that the page's title stays.
+   */
   private readonly colecao = linkedSignal<Colecao | undefined, Colecao | undefined>({
     source: () => this.colecoes().find(({ id }) => id === this.id()),
     computation: (colecao, antes) => colecao ?? antes?.value,

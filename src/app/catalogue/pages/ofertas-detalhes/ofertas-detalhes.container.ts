@@ -50,8 +50,8 @@ export class OfertasDetalhesContainerComponent {
   protected readonly naoLidos = toSignal(this.produtosStore.naoLidos$);
   protected readonly filtros = this.filtrosDaPagina.grupos;
   /**
-   * True once the request for the filters has ended, even if it failed. Only then does the page request the products,
-   * because that request contains the default options of the filters.
+   * True once the request for the filters has ended, even if it failed. The request for the products waits for this,
+   * because it contains the default options of the filters.
    */
   private readonly filtrosProntos = signal(false);
 

@@ -23,8 +23,8 @@ export interface ProdutoAlterado {
     tipo?: number | undefined;
   };
   /**
-   * Until this is called, the card shows the quantity that the customer has chosen. After that, the card shows the
-   * quantity from its inputs again.
+   * The page calls this once the card's inputs are up to date again, even if the change was refused. Until then, the
+   * card shows the quantity that the customer has chosen.
    */
   answered?: () => void;
 }

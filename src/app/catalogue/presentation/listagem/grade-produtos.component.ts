@@ -40,7 +40,7 @@ const STEP = 8;
   `,
   styles: `
     :host {
-      /* If this element were inline, the browser could choose all of it as its scroll anchor, placeholders included. */
+      /* Not inline: the browser could choose an inline element as its scroll anchor, and scroll down with new cards. */
       display: block;
 
       @media (min-width: 768px) {

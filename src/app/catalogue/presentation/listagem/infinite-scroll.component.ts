@@ -68,8 +68,8 @@ export class InfiniteScrollComponent {
 
   /**
    * Emits `loadMore` if the customer has scrolled down to the end. If the end is in view without a scroll, emits only
-   * once after content was added. Otherwise a failed request would be repeated for ever: the placeholders disappear
-   * after the failure, and the end is in view again.
+   * if content was added since the last `loadMore`. Otherwise a failed request would be repeated for ever, because the
+   * end is in view again after each failure.
    */
   private check(): void {
     const area = this.measured();

@@ -17,8 +17,8 @@ export class ModalTrocoService {
     modal.setInput('valorTroco', valorTroco);
     modal.instance.alterarValorTrocoEvent.subscribe((valor) => {
       this.valores.next(valor);
-      // Don't call `clearModal` if the customer has closed the modal, which emits this event while being destroyed:
-      // `clearModal` would close the next modal.
+      // Close the modal, unless it is being destroyed because another modal replaces it: `clearModal` would then act on
+      // the other modal.
       if (!modal.hostView.destroyed) void this.modalService.clearModal();
     });
   }

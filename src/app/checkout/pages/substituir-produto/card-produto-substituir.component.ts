@@ -49,9 +49,9 @@ export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
   private botoesTrocaramEm = 0;
 
   /**
-   * The first press chooses the whole `quantidadeASubstituir`, up to the product's maximum.
-   *
-   * Emits each press at once, instead of waiting for further presses, because the customer may press "Confirmar" next.
+   * Emits the new quantity after each press, without waiting for further presses, because the customer may press
+   * "Confirmar" next. If the quantity was 0, a press on "+" chooses the whole `quantidadeASubstituir`, up to the
+   * product's maximum.
    */
   protected onSpinChange(change: SpinChange): void {
     if (Date.now() - this.botoesTrocaramEm >= TIME_TO_SEE) {

@@ -18,7 +18,7 @@ import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-r
 
 /**
  * Offers replacements for products that couldn't be added to the cart. The page closes once the replacements are in the
- * cart, or the customer wants none. `SubstituirProdutoService` then tells the caller.
+ * cart, or the customer wants none. `SubstituirProdutoService` opens this page, and emits when the page closes.
  */
 @Component({
   selector: 'qor-substituir-produto-container',

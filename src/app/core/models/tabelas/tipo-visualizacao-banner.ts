@@ -1,5 +1,6 @@
 /**
- * How a section of the omnichannel home is shown. `CASHBACK` shows the cashback balance, all other kinds show banners.
+ * How a section of the phone app's home page (`/home`) is shown. `CASHBACK` shows the cashback balance, all other kinds
+ * show banners.
  */
 export const TipoVisualizacaoBanner = {
   CASHBACK: 1,

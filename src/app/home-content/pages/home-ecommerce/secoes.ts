@@ -49,8 +49,8 @@ export const prontas = (secoes: Secao[]): number => {
 };
 
 /**
- * Returns the first `desenhadas` sections, and below them at least one placeholder. If there are enough sections,
- * returns at least `minimo` entries.
+ * Returns the sections that the page shows: the first `desenhadas`, and the next ones as placeholders. There are at
+ * least one placeholder and `minimo` sections in all, unless `secoes` is too short.
  */
 export const naVista = (secoes: Secao[], desenhadas: number, minimo: number): NaVista[] =>
   secoes.slice(0, Math.max(desenhadas + 1, minimo)).map((secao, lugar) => {

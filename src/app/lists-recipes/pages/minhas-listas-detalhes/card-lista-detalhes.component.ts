@@ -94,10 +94,7 @@ export class CardListaDetalhesComponent {
     colunasDaLista(this.quantidade_participantes(), this.quantidade_itens(), this.preco(), 'pessoa', 'pessoas'),
   );
 
-  /**
-   * Opens the form for the list's name after a press anywhere on the card. If the list has a name, only the button
-   * "Editar" opens the form.
-   */
+  /** While the list has no name, a press anywhere on the card opens the form for the name. */
   protected handleCardClick(): void {
     if (!this.nome()) this.editarNome.emit();
   }

@@ -11,7 +11,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 /** In days. Each request reads the movements of a period of this length. */
 const periodoExtrato = 90;
 
-/** Each press on "Mais movimentações" adds the movements of an older period. */
+/** The cashback page. It begins with the latest movements; each press on "Mais movimentações" adds an older period. */
 @Component({
   selector: 'qor-extrato-cashback-container',
   imports: [ExtratoCashbackComponent],

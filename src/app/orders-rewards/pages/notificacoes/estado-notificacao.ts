@@ -3,6 +3,6 @@ import { type Notificacao } from '@app/core/models/notificacao';
 
 export const isExpirada = ({ data_final }: Notificacao): boolean => Boolean(data_final && isPast(data_final));
 
-/** Without a record for the customer, the notification counts as read. */
+/** Returns true if the customer has read the notification, or if the store keeps no record of that. */
 export const isNotificacaoLida = ({ cliente_notificacoes: [leitura] }: Notificacao): boolean =>
   leitura?.visualizada ?? true;

@@ -7,8 +7,8 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /**
- * The first step: the customer chooses between exchange and return. An option is left out if the store has no terms for
- * it.
+ * The first step of an exchange or return: the customer chooses between the two. An option is left out if the store has
+ * no terms for it.
  */
 @Component({
   selector: 'qor-selecionar-troca-devolucao',

@@ -95,7 +95,7 @@ export class AntesDePagarService {
     if (total || !forma) return true;
     const semForma = await firstValueFrom(this.pagamentoService.devidoSemForma(compra)).catch(() => null);
     if (semForma === 0) this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
-    // The store may have refused because a promotion code has expired. Reading the discounts removes that code.
+    // The request may have failed because a promotion code has expired. Reading the discounts removes that code.
     if (semForma === null) this.descontoFacade.getDescontosCompra(compra.id);
     return semForma !== null;
   }

@@ -7,7 +7,7 @@ import {
 } from '@app/core/models/item-carrinho';
 import { type MudancaPendente } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
 
-/** `escolhida`: the customer has just chosen a store for this change of the cart: don't ask for a store again. */
+/** `escolhida`: the customer has just chosen a store for this change, so the app must not ask for a store again. */
 interface Escolhida {
   escolhida?: boolean;
 }
@@ -23,12 +23,15 @@ export const CarrinhoItensActions = {
     props<{ error: ApiError }>(),
   ),
 
-  /** Quantity 0 removes the product from the cart. */
+  /** Sets the quantity of a product in the cart. Quantity 0 removes the product. */
   setItemCarrinho: createAction(
     '[Carrinho/Page] atualiza item de carrinho de cliente',
     props<MudancaPendente & Escolhida>(),
   ),
-  /** The change is now being sent to the store. Earlier it may have waited for other changes. */
+  /**
+   * Dispatched when a change is sent to the store. This may be some time after `setItemCarrinho`, because earlier
+   * changes are sent first.
+   */
   enviarItemCarrinho: createAction(
     '[Carrinho/API] envia item de carrinho de cliente',
     props<{ payload: AtualizacaoItemCarrinho }>(),

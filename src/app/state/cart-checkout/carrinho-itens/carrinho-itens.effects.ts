@@ -38,7 +38,8 @@ export class CarrinhoItensEffects {
         this.store.select(carrinhoSelectors.getLido).pipe(filter((carrinho) => Boolean(carrinho?.quantidade))),
       ),
       switchMap(([action, [filial, cd], bucket]) =>
-        // Request the lines again if a change of the cart succeeds meanwhile: the earlier answer would be out of date.
+        // If a change of the cart succeeds while the lines are being read, request the lines again: the first answer
+        // would be out of date.
         this.actions$.pipe(
           ofType(CarrinhoItensActions.setItemCarrinhoSuccess, CarrinhoItensActions.setListaItensCarrinhoSuccess),
           startWith(null),
@@ -107,10 +108,7 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  /**
-   * Repeats the changes that are marked as `bloqueada`: the store refused them because the customer had a cart in
-   * another store. Now that cart has been removed, or its store has been selected.
-   */
+  /** Sends the changes again that the store refused while the customer had a cart in another store (`bloqueada`). */
   enviarBloqueadas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.removeCarrinhoSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),

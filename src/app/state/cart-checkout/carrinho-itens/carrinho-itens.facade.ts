@@ -25,11 +25,13 @@ export class CarrinhoItensFacade {
   readonly tudoRespondido$ = inject(FilaDoCarrinhoService).vazia$;
   readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando);
 
-  /** Emits the cart while both its totals and its lines are known. A purchase must wait for that. */
+  /** Emits the cart, but only while both its totals and its lines are known. A purchase needs both. */
   readonly carrinhoLido$ = this.store
     .select(carrinhoItensSelectors.getCarrinhoLido)
     .pipe(filter((lido) => lido !== null));
-  /** While this is false, `itens$` may be empty although the cart has products. */
+  /**
+   * True while the cart's totals and lines are known. Otherwise, `itens$` may be empty although the cart has products.
+   */
   readonly lido$ = this.store.select(carrinhoItensSelectors.isCarrinhoLido);
   /** True after the cart couldn't be read, until it is read successfully. */
   readonly naoLido$ = merge(

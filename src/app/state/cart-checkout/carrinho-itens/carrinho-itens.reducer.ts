@@ -19,7 +19,10 @@ export const carrinhoItensFeatureKey = 'carrinho_itens';
  * `mudancas` to these lines. `status` tells whether the lines are being read: a change of the cart doesn't affect it.
  */
 export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState<never[], string | null> {
-  /** False until the lines of the customer's present cart are read: the entities may belong to an earlier cart. */
+  /**
+   * False until the lines of the customer's present cart are read. Until then, the entities may belong to an earlier
+   * cart.
+   */
   conhecidos: boolean;
   carrinhoId: number | null;
   mudancas: Mudancas;
@@ -65,8 +68,8 @@ const bloquear = (state: CarrinhoItensState, recusado: AtualizacaoItemCarrinho):
 
 /**
  * Adapts the quantities in `mudancas` after the store has sent new lines. A press on "+" means "one unit more than the
- * cart has", so the quantity to send depends on the new lines. Leaves a product alone whose change has been sent: the
- * new lines may contain that change already.
+ * cart has", so the quantity to send depends on the new lines. A change that was already sent stays as it is, because
+ * the new lines may contain that change.
  */
 const recalcularMudancas = (antes: CarrinhoItensState, agora: CarrinhoItensState): CarrinhoItensState => ({
   ...agora,
@@ -78,8 +81,8 @@ const recalcularMudancas = (antes: CarrinhoItensState, agora: CarrinhoItensState
 });
 
 /**
- * Adds the lines that the store has sent, or updates them. If a product was removed and added again, its new line has
- * another `item_id`: drops the old line.
+ * Puts the lines from the store's answer into the state. If a product was removed and added again, its new line has
+ * another `item_id`, so the old line is dropped.
  */
 const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItensState => {
   const retirada = ({ mercadoria_id, quantidade }: ItemCarrinho) =>
@@ -88,8 +91,8 @@ const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItens
 };
 
 /**
- * Removes the line of a product that is no longer in the cart. If the customer has already added the product again,
- * only sets the line's quantity to 0: the screen then shows this line with the quantity from `mudancas`.
+ * Removes a product's line. If the customer has already added the product again, keeps the line with quantity 0,
+ * because the cart page shows only products that have a line.
  */
 const retirar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
   const id = linhaDe(linhas(state), payload)?.item_id;
@@ -100,8 +103,8 @@ const retirar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): C
 };
 
 /**
- * Removes all lines, because the store's cart is empty. Keeps them while a change of the cart waits for the store's
- * answer: that change may have added a product in the meantime.
+ * Removes all lines, because the cart is empty. Keeps the lines while a change of the cart waits for the store's
+ * answer, because that change may have added a product.
  */
 const esvaziar = (state: CarrinhoItensState): CarrinhoItensState =>
   state.conhecidos && Object.keys(state.mudancas).length
@@ -146,7 +149,7 @@ export const carrinhoItensReducer = createReducer(
   on(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho, (state, { carrinho }): CarrinhoItensState => {
     if (!carrinho?.quantidade) return { ...esvaziar(state), ...success };
     const carrinhoId = carrinho.carrinho_id ?? state.carrinhoId;
-    // Another id means a new cart, e.g. after another device has bought the old cart. The new cart's lines must be read.
+    // Another id means a new cart, e.g. after a purchase on another device. The new cart's lines must be read.
     const isMesmo = state.carrinhoId === null || state.carrinhoId === carrinhoId;
     return { ...state, carrinhoId, conhecidos: state.conhecidos && isMesmo && state.ids.length > 0 };
   }),
@@ -154,8 +157,8 @@ export const carrinhoItensReducer = createReducer(
   on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({ ...state, conhecidos: false, carrinhoId: null })),
   on(Actions.resetItensCarrinho, (state) => carrinhoItensAdapter.removeAll({ ...state, carrinhoId: null })),
 
-  // If the customer empties the present cart, drop the changes that the store hasn't confirmed. If the customer gives up
-  // a cart in another store, keep them: `enviarBloqueadas$` then sends them for the present cart.
+  // If the customer removes the present cart, drop its unconfirmed changes, too. If the customer removes a cart that
+  // belongs to another store, keep them: they are changes of the present cart.
   on(CarrinhoActions.removeCarrinho, (state, { carrinhoId }): CarrinhoItensState => ({
     ...state,
     esvaziando: true,

@@ -204,12 +204,18 @@ export class EscritasEffects {
     );
   }
 
-  /** Shows a success message, except while the cart is being emptied: then the added product is removed as well. */
+  /**
+   * Shows a success message about added products. Shows none while the cart is being emptied, because the added
+   * products are removed, too.
+   */
   private avisar(texto: string): void {
     if (!this.esvaziando()) this.messageService.openSuccessMessage(texto, 1.5);
   }
 
-  /** Calls `enviar` with the selected store. First waits for a login or a session that the cart can belong to. */
+  /**
+   * Calls `enviar` with the selected store. If a visitor has no session yet, first waits for a new session, because a
+   * visitor's cart belongs to a session.
+   */
   private naLoja<Resposta>(
     enviar: (filialId: number, cdId: number, bucket: string | undefined) => Observable<Resposta>,
   ): Observable<Resposta> {

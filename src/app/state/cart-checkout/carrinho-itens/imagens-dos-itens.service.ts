@@ -6,7 +6,7 @@ import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.se
 export class ImagensDosItensService {
   private readonly bucketsService = inject(BucketsService);
 
-  /** Puts the base URL before the file names of the products' pictures. A combo's own picture needs no change. */
+  /** Puts the base URL before the file names of the products' pictures, also for the products of a combo. */
   completar(itens: ItemCarrinho[], bucket: string | undefined): ItemCarrinho[] {
     return itens.map((item) =>
       item.combo

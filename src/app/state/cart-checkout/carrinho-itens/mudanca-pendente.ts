@@ -16,7 +16,7 @@ export interface MudancaPendente {
   bloqueada?: boolean;
 }
 
-/** The keys come from `chaveDe`: a newer change of a product replaces the older one. */
+/** Holds one change for each product: a newer change replaces the older one. The keys come from `chaveDe`. */
 export type Mudancas = Readonly<Record<string, MudancaPendente>>;
 
 type Alvo = Pick<AtualizacaoItemCarrinho, 'item_id' | 'mercadoria_id' | 'observacao'>;
@@ -29,8 +29,8 @@ export const isDeCombo = ({ observacao }: Pick<Alvo, 'observacao'>): boolean =>
 export const chaveDe = (alvo: Alvo): string => `${isDeCombo(alvo) ? 'combo' : 'produto'} ${alvo.mercadoria_id}`;
 
 /**
- * Returns the line that a change is for. A product may have a second line as a gift, so `item_id` decides. Some product
- * cards send the product's id as `item_id`: then returns the line that isn't a gift.
+ * Returns the line that a change is for. A product may have a second line as a gift, so `item_id` decides. If no line
+ * has this `item_id`, returns the line that isn't a gift: some product cards send the product's id as `item_id`.
  */
 export const linhaDe = (linhas: readonly ItemCarrinho[], alvo: Alvo): ItemCarrinho | undefined => {
   const doProduto = linhas.filter(

@@ -10,8 +10,8 @@ export const notaDe = ({
     : (observacao ?? '');
 
 /**
- * Returns the line with another note. Keeps the old note if `nota` is missing or doesn't fit the line: a combo needs a note for each product, a single
- * product needs one text.
+ * Returns the line with another note. Keeps the old note if `nota` is missing or doesn't fit the line: a combo needs a
+ * note for each product, a single product needs one text.
  */
 export const comNota = (linha: ItemCarrinho, nota: AtualizacaoItemCarrinho['observacao']): ItemCarrinho => {
   const { combo } = linha;

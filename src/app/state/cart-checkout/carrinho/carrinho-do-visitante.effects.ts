@@ -87,10 +87,7 @@ export class CarrinhoDoVisitanteEffects {
     { dispatch: false },
   );
 
-  /**
-   * Compares the visitor's cart with the customer's own. If the comparison was put off, waits until no purchase is
-   * open: the store cancels an open purchase if the customer keeps the visitor's cart.
-   */
+  /** Compares the visitor's cart with the customer's own cart. */
   comparar$ = createEffect(() =>
     merge(
       // After a login: compare the carts once the customer's data are read.
@@ -98,6 +95,8 @@ export class CarrinhoDoVisitanteEffects {
         ofType(ClienteActions.getClienteSuccess),
         filter(() => this.comparacao() === 'aberta'),
       ),
+      // If the comparison was put off: compare the carts when the app reads the cart again. Wait while a purchase is
+      // open: the store cancels that purchase if the customer keeps the visitor's cart.
       this.actions$.pipe(
         ofType(CarrinhoActions.getAllCarrinho),
         filter(() => this.comparacao() === 'adiada' && !this.compra()),
@@ -199,8 +198,8 @@ export class CarrinhoDoVisitanteEffects {
       ofType(CarrinhoActions.manterCarrinhoAnonimo),
       attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       exhaustMap(([, [filial, cd]]) => {
-        // Don't send the request if the customer has already chosen a cart in another tab: it would cancel a purchase
-        // that the customer has made in that tab.
+        // If the customer has already chosen a cart in another browser tab, don't keep the visitor's cart: keeping it
+        // could cancel a purchase made in the other tab.
         if (this.sessaoService.endedElsewhere())
           return of(CarrinhoActions.getCarrinhoAnonimoSuccess({ carrinho: null }));
         const itens = this.anonimo()?.itens ?? [];

@@ -33,8 +33,8 @@ export class CarrinhoMostradoService {
     const mostrado = this.mostrado();
     if (!mostrado) this.carrinhoFacade.getAllCarrinho();
     const aindaVale = ({ carrinho, itens }: CarrinhoLido): boolean =>
-      // Accept an empty cart: the purchase may have been made already. The store then refuses to make another purchase,
-      // and the app looks for the one that exists.
+      // Accept an empty cart: its products may already be in a purchase. The app finds that purchase when the store
+      // refuses to make a new one.
       !carrinho?.quantidade ||
       (mostrado !== null && mostrado.carrinhoId === carrinho.carrinho_id && mesmasLinhas(mostrado.itens, itens));
 

@@ -108,8 +108,8 @@ export class CarrinhoEffects {
   );
 
   /**
-   * If the customer's cart is in another store, asks what to do with that cart. Doesn't ask while the visitor's cart
-   * still has to be compared with the customer's own: the comparison leads to a question of its own.
+   * If the customer's cart belongs to another store, switches to that store, or asks the customer what to do. Does
+   * nothing while the choice between the carts is open, so that the customer gets one question at a time.
    */
   carrinhoEmOutroCD$ = createEffect(
     () =>
@@ -212,7 +212,10 @@ export class CarrinhoEffects {
 
   removeCarrinhoFailure$ = mostrarRecusa(CarrinhoActions.removeCarrinhoFailure);
 
-  /** Shows only the first of several failures in a row, because the request is repeated each time the cart is read. */
+  /**
+   * Tells the customer if the app can't find out which products the store has removed from the cart. Of several
+   * failures in a row, only the first one shows a message.
+   */
   verificaItensDesativadosFailure$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -224,9 +227,8 @@ export class CarrinhoEffects {
   );
 
   /**
-   * Selects the store of the customer's cart if `error` says that the cart is in another store. Fails with `error` if
-   * it says something else, if one of the two stores is autonomous, or if the customer has products in the present
-   * store.
+   * Selects the store of the customer's cart if `error` says that the cart belongs to another store. Fails with `error`
+   * if it says something else, or if the customer has to be asked first.
    */
   private irAoCarrinho(error: ApiError, atual: CentroDistribuicao): Observable<Action> {
     const falha$ = throwError(() => error);

@@ -11,13 +11,14 @@ import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 export const carrinhoFeatureKey = 'carrinho';
 
 export interface CarrinhoState extends BaseState<Carrinho | null, string | null> {
-  /** True if `data` is up to date. If `data` is null then, the customer has no cart. */
+  /** True if `data` is up to date. If this is true and `data` is null, the customer has no cart. */
   conhecido: boolean;
   /**
    * After a login, the app compares the visitor's cart with the customer's own, and may ask which one to keep.
-   * - 'aberta': the comparison or the customer's choice isn't finished. Until then no cart is read.
-   * - 'adiada': put off, because the store or the customer hasn't answered. Until the next comparison, `data` is the
-   *   customer's own cart.
+   * - 'aberta': the app is comparing the carts, or waiting for the customer's choice. In this time it reads no cart
+   *   into `data`.
+   * - 'adiada': the comparison is put off, because a request has failed or the customer hasn't chosen. The app uses the
+   *   customer's own cart, and compares the carts again later.
    * - 'feita': finished, or not needed.
    */
   comparacao: 'feita' | 'aberta' | 'adiada';
@@ -120,7 +121,8 @@ export const carrinhoReducer = createReducer(
     ...state,
     comparacao: state.comparacao === 'feita' ? 'feita' : 'adiada',
   })),
-  // Set 'adiada' even if `comparacao` is 'feita': after a reload 'feita' is only the initial value.
+  // A failed comparison has to be repeated later. So set 'adiada' even if `comparacao` is 'feita', which is its value
+  // after a reload.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteFailure, (state): CarrinhoState => ({
     ...state,
     comparacao: 'adiada',

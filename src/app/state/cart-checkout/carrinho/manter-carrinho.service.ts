@@ -57,7 +57,7 @@ export class ManterCarrinhoService {
 
   /**
    * Decides what to do if the customer's cart is in another store:
-   * - If the app was moving the cart to that store, and only the answer was lost: selects that store.
+   * - If the app has just moved the cart to that store, but the store's answer was lost: selects that store.
    * - If another device has moved the cart: selects that store, and tells the customer, because prices differ.
    * - If that store is autonomous, and the customer adds a product in the present store (`isMudanca`): removes the cart
    *   in the autonomous store.
@@ -91,8 +91,8 @@ export class ManterCarrinhoService {
   }
 
   /**
-   * Asks whether to keep the customer's cart in another store. Does nothing if this dialog is open already, or on the
-   * page `/carrinho-antigo`, which asks the same question.
+   * Asks whether to keep or to delete the customer's cart that belongs to another store. Does nothing if the customer
+   * is being asked already, by this dialog or by the page `/carrinho-antigo`.
    */
   private openDialogManterCarrinhoDeOutroCD(): void {
     if (!this.perguntaDeOutroCD.closed || this.router.url.startsWith('/carrinho-antigo')) return;
@@ -114,8 +114,8 @@ export class ManterCarrinhoService {
   }
 
   /**
-   * Asks whether to keep the open purchase, because the store cancels it if the customer keeps the visitor's cart. If
-   * the customer keeps the purchase, puts off the choice between the carts until the purchase has ended.
+   * Asks whether to keep or to cancel the open purchase. The customer can't keep both this purchase and the visitor's
+   * cart. If the customer keeps the purchase, the app waits until it has ended, and then asks which cart to keep.
    */
   openDialogManterCompraEmProcesso(aoCancelar: () => void): void {
     this.perguntar(

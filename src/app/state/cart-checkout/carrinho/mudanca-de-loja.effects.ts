@@ -158,8 +158,8 @@ export class MudancaDeLojaEffects {
   }
 
   /**
-   * Returns the open purchase, which has to be turned back into a cart before the move. Before a move to an autonomous
-   * store, the customer has agreed to give up any open purchase: then also looks for one that another device has made.
+   * Returns the open purchase, which has to be turned back into a cart before the move. For an autonomous store, also
+   * looks for a purchase made on another device, because the customer has agreed to give up any open purchase.
    */
   private compraDaMudanca(
     filialId: number,

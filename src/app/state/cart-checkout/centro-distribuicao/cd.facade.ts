@@ -17,7 +17,10 @@ export class CdFacade {
   private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
 
   readonly loading$ = this.store.select(centroDistribuicaoSelectors.isLoading);
-  /** The id of the store that the cart is being moved to. If the move fails, the id stays until a store is selected. */
+  /**
+   * The id of the store that the cart is being moved to. Stays after a failure: the cart may have been moved
+   * nevertheless.
+   */
   readonly destino = this.store.selectSignal(centroDistribuicaoSelectors.getDestino);
   readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado).pipe(filter((cd) => cd !== null));
   readonly todosCds$ = this.store
@@ -36,7 +39,7 @@ export class CdFacade {
     this.store.dispatch(CentroDistribuicaoActions.getCdsRetirada({ cep }));
   }
 
-  /** Changes no state. */
+  /** Reads the stores that deliver to this CEP, without putting them into the state. */
   getCentroDistribuicaoEntrega(filialId: number, cep: string, calada = false) {
     return this.centroDistribuicaoService.getCdsEntrega(filialId, cep, calada);
   }

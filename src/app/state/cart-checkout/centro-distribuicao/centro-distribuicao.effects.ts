@@ -143,10 +143,7 @@ export class CentroDistribuicaoEffects {
     ),
   );
 
-  /**
-   * After the customer has moved to another store, opens the page that the query parameter `goBack` names, if there is
-   * one.
-   */
+  /** After a move to another store, opens the page from the query parameter `goBack`. */
   cdConfirmado$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -194,9 +191,8 @@ export class CentroDistribuicaoEffects {
   );
 
   /**
-   * Returns an action that selects the store which the customer chose last. Completes without a value if no store is
-   * remembered, or if the remembered store can't be read. Forgets that store if the request is refused, because then it
-   * has closed.
+   * Returns an action that selects the remembered store. Completes without a value if no store is remembered, or if the
+   * request fails.
    */
   private lerLojaLembrada(filial: Filial) {
     const cdId = lojaLembrada(this.storage, filial);
@@ -205,6 +201,7 @@ export class CentroDistribuicaoEffects {
       refuseWithout(({ data: cd }) => !cd.exclusivo_televendas && !cd.loja_autonoma),
       map(({ data: cd }) => CentroDistribuicaoActions.setCdSelecionado({ cd })),
       catchError((recusa: ApiError) => {
+        // A clear refusal means that customers can no longer choose the remembered store.
         if (!isIncerta(recusa)) esquecerLoja(this.storage, filial);
         return EMPTY;
       }),

@@ -1,6 +1,6 @@
 /**
- * True if the store has refused a request because the customer has already asked to be told when the supermarket
- * delivers to this CEP. The app then shows a screen of its own instead of an error message.
+ * True if the store's message says that the customer has already asked for news about deliveries to this CEP. The app
+ * has a screen for this case, and shows no error message.
  */
 export const isJaCadastrada = (recusa: string | null | undefined): boolean =>
   recusa?.includes('Solicitação já cadastrada para este CEP.') ?? false;

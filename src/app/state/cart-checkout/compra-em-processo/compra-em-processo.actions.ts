@@ -32,13 +32,13 @@ export const CompraEmProcessoActions = {
   criarCompraFailure: createAction('[Compras/API] Criar Compra Failure', props<{ error: ApiError }>()),
   /** Dispatched if a press on "Realizar Pagamento" makes no purchase, for example because no delivery is chosen yet. */
   criarCompraEmpty: createAction('[CompraEmProcesso/API] Criar Compra Empty'),
-  /** On a wide screen, the page `/entrega-retirada` then scrolls to the types of delivery. */
+  /**
+   * Makes the page `/entrega-retirada` scroll to what the customer still has to choose: the type of delivery, or its
+   * slot.
+   */
   escolherEntrega: createAction('[CompraEmProcesso/Dialog] Escolher Entrega'),
 
-  /**
-   * `calada`: failures are hidden from the customer. If the store reports a purchase that is new to the app, the
-   * customer is asked whether to continue that purchase.
-   */
+  /** Reads the open purchase from the store. `calada`: a failure shows no message. */
   getCompraEmProcesso: createAction('[CompraEmProcesso/Pages] Get Compra Em Processo', (calada = false) => ({
     calada,
   })),
@@ -67,14 +67,17 @@ export const CompraEmProcessoActions = {
     props<{ valorCashback: number }>(),
   ),
 
-  /** `mudaDeLoja`: the customer is moving the cart to another `cd`, and the caller opens the next page. */
+  /**
+   * Turns the purchase back into a cart, and leaves the page. `mudaDeLoja`: stays on the page, because the customer is
+   * moving the cart to another `cd`.
+   */
   recriarCarrinhoContinuarComprando: createAction(
     '[CompraEmProcesso/Page] Recriar carrinho e continuar comprando',
     props<CompraDoCd & { mudaDeLoja: boolean }>(),
   ),
   /**
-   * `pagina`: if the customer is still on the page with this URL, the shop or the summary opens. `faltam`: the products
-   * that have sold out since the purchase was made.
+   * The purchase has become a cart again. `pagina`: the URL of the page to leave, or null to stay on the page.
+   * `faltam`: the products that have sold out since the purchase was made.
    */
   continuarComprandoSuccess: createAction(
     '[CompraEmProcesso/API] Continuar Comprando Success',

@@ -43,7 +43,8 @@ export class CompraEmProcessoFacade {
     () => this.relerSeFalhou(),
     inject(Actions).pipe(ofType(CompraEmProcessoActions.getCompraEmProcessoFailure)),
   ).pipe(
-    // The failed request may be an old one, from the app's start: read the purchase once more.
+    // Try once more. The failure may belong to an earlier request that was still running, for example from the app's
+    // start.
     retry(1),
     switchMap(() => this.compraConhecida$.pipe(take(1))),
   );
@@ -59,12 +60,12 @@ export class CompraEmProcessoFacade {
   readonly criando$ = this.store.select(compraEmProcessoSelectors.isCriando);
   /** True while the purchase is being paid or given up, and while a wallet's code is being cancelled. */
   readonly encerrando$ = this.store.select(compraEmProcessoSelectors.isEncerrando);
-  /** True while the store is making the purchase. Leaving the page no longer stops the purchase then. */
+  /** True while the store is making the purchase: leaving the page no longer stops the purchase. */
   readonly enviada$ = this.store.select(compraEmProcessoSelectors.isEnviada);
   /** The service fee of the open purchase. Without an open purchase, the service fee of the cart. */
   readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico);
   readonly buscandoTaxa$ = this.store.select(compraEmProcessoSelectors.isBuscandoTaxa);
-  /** Fails if the service fee can't be read. */
+  /** Emits once the service fee is known, or fails if it can't be read. */
   readonly taxaConhecida$ = conhecer(
     this.store.select(compraEmProcessoSelectors.isTaxaConhecida),
     () => this.getTaxaServico(),
@@ -78,7 +79,7 @@ export class CompraEmProcessoFacade {
     this.getCompraEmProcesso();
   }
 
-  /** `calada`: the customer isn't told of a failure. */
+  /** Reads the open purchase from the store. `calada`: a failure shows no message. */
   getCompraEmProcesso(calada = false): void {
     this.store.dispatch(CompraEmProcessoActions.getCompraEmProcesso(calada));
   }

@@ -24,7 +24,8 @@ export class CompraEmProcessoGuard implements CanActivate {
   canActivate({ data }: ActivatedRouteSnapshot): Observable<GuardResult> {
     const precisa = Boolean(data['compraEmProcesso']);
     const { compraLida$, compraConhecida$ } = this.compraEmProcessoFacade;
-    // If the app starts at the payment, there is no previous page to stay on: wait until the purchase can be read.
+    // If the app has started on the payment page and the purchase can't be read, keep trying: there is no previous page
+    // to stay on.
     const podeEsperar = () => precisa && semPagina(this.router);
     return compraLida$.pipe(
       catchError((error: ApiError) => (podeEsperar() && isIncerta(error) ? compraConhecida$ : throwError(() => error))),
@@ -34,8 +35,8 @@ export class CompraEmProcessoGuard implements CanActivate {
         if (tem && !precisa) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return of(tem === precisa);
       }),
-      // If the purchase can't be read, still open the cart or the summary. This is safe, because the store refuses a
-      // second purchase while another purchase is open.
+      // If the purchase can't be read, don't open the payment page: it would have nothing to show. The cart and the
+      // summary don't need the purchase.
       catchError((error: ApiError) => {
         if (precisa) this.recusaService.mostrar(error);
         return of(!precisa);

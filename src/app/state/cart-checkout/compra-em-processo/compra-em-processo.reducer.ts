@@ -13,8 +13,8 @@ export const compraEmProcessoFeatureKey = 'compra-em-processo';
 export interface CompraEmProcessoState extends BaseState<null>, EntityState<CompraEmProcesso> {
   compraEmProcessoId: number | null;
   /**
-   * `preparando`: "Realizar Pagamento" was pressed, but leaving the page still stops the purchase. `enviada`: the
-   * request that makes the purchase was sent.
+   * `preparando`: "Realizar Pagamento" was pressed, and the app checks whether a purchase can be made. `enviada`: the
+   * request that makes the purchase was sent. Null: no purchase is being made.
    */
   criando: 'preparando' | 'enviada' | null;
   /**
@@ -23,8 +23,8 @@ export interface CompraEmProcessoState extends BaseState<null>, EntityState<Comp
    */
   encerrando: 'pagamento' | 'devolucao' | null;
   /**
-   * The status of the last request that read the purchase. `status` also covers making, paying and giving up a
-   * purchase.
+   * Tells whether the purchase has been read. `status` can't tell this, because requests that make, pay or give up a
+   * purchase change `status`, too.
    */
   leitura: RequestStatus;
   /** The service fee of the cart. An open purchase has its own service fee, in `taxa_de_servico`. */
@@ -56,7 +56,8 @@ const alterarCompra = (state: CompraEmProcessoState, changes: Partial<CompraEmPr
   state.compraEmProcessoId === null ? state : compraAdapter.updateOne({ id: state.compraEmProcessoId, changes }, state);
 
 /**
- * Removes the outdated payments from the open purchase. The next reading of the purchase brings the current payments.
+ * Removes the payments from the open purchase: they are out of date after a new payment, or after a wallet's code was
+ * cancelled.
  */
 const semPagamentos = (state: CompraEmProcessoState) => alterarCompra(state, { compra_pagamentos: [] });
 
@@ -142,7 +143,7 @@ export const compraEmProcessoReducer = createReducer(
   on(CompraEmProcessoActions.setCashback, (state, { valorCashback }) =>
     alterarCompra(state, { valor_cashback: valorCashback }),
   ),
-  // Only `leituraTaxa` changes here. `status` belongs to other requests, which may still be running.
+  // Don't change `status` here: it belongs to requests for the purchase, which may still be running.
   on(CompraEmProcessoActions.getTaxaServico, (state): CompraEmProcessoState => ({
     ...state,
     leituraTaxa: RequestStatus.LOADING,

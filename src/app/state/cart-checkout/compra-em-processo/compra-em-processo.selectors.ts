@@ -28,7 +28,10 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
   readonly isEnviada = this.select(({ criando }) => criando === 'enviada');
   readonly naoFoiLida = this.select(({ leitura }) => leitura === RequestStatus.ERROR);
 
-  /** Returns purchase and status together: two selectors could combine a new purchase with an old status. */
+  /**
+   * Selects purchase and status together: with two separate streams, a subscriber could get a new purchase with an old
+   * status.
+   */
   readonly getCompraComStatus = createSelector(
     this.getCompraEmProcesso,
     this.select(({ status }) => status),

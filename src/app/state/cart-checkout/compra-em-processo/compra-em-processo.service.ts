@@ -18,8 +18,8 @@ export class CompraEmProcessoService {
   private readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$);
 
   /**
-   * Not a plain check: if there is an open purchase, reading this property also asks the customer whether to continue
-   * it.
+   * True if there is an open purchase. In this case, the getter also asks the customer whether to continue the
+   * purchase.
    */
   get temCompraEmProcesso(): boolean {
     if (!this.compra() && !this.enviada()) return false;
@@ -28,18 +28,19 @@ export class CompraEmProcessoService {
   }
 
   /**
-   * True while the customer can still pay with the code of a digital wallet. No other way to pay may be offered then.
+   * True while the customer can still pay with the code of a digital wallet. Don't offer another way to pay during this
+   * time: the customer could pay twice.
    */
   get temCodigoAberto(): boolean {
     return temCodigoAberto(this.compra(), this.relogio.agora());
   }
 
-  /** The URL of the page that is opening. Without a page change, the URL of the page on the screen. */
+  /** The URL of the page that is opening. If no page is opening, the URL of the page on the screen. */
   get pagina(): string {
     return (this.router.currentNavigation()?.extractedUrl ?? this.router.url).toString();
   }
 
-  /** Does nothing on the payment page, and while that page is opening. */
+  /** Opens the payment page, unless it is already open or opening. `perguntar`: asks the customer first. */
   continuarCompra(perguntar: boolean): void {
     if (this.pagina.startsWith('/pagamento')) return;
     if (perguntar) this.askFinalizarCompraEmProcesso();

@@ -17,7 +17,7 @@ export const DescontoActions = {
 
   validarCodigo: createAction('[Descontos/WS] Get Validar Codigo', props<{ codigo: string }>()),
   validarCodigoFailure: createAction('[Descontos/WS] Get Validar Codigo Failure', props<{ error: ApiError }>()),
-  /** `SEM_CODIGO` removes the code. */
+  /** Puts the promotion code into the state. To remove the code, pass the constant `SEM_CODIGO`. */
   setarCodigo: createAction('[Descontos/WS] Setar Somente Codigo', props<{ codigoPromocional: CodigoPromocional }>()),
 
   resetDescontos: createAction('[Descontos/WS] limpar state de Descontos'),

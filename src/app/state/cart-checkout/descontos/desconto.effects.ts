@@ -168,8 +168,8 @@ export class DescontoEffects {
   ): Observable<{ descontos: Desconto[]; codigoPromocional: CodigoPromocional }> {
     return forkJoin([
       this.descontoWsService.getDescontos({ ...consulta, codigo }),
-      // Check a promotion code for the delivery fee with a second request: it may have expired, and the payment would
-      // accept it nevertheless. Without `compraId`, the request only checks the code.
+      // Check again whether a promotion code for the delivery fee has expired: the payment would accept an expired
+      // code. Without `compraId`, the request only checks the code.
       descontoFrete ? this.descontoWsService.getDescontos({ filialId: consulta.filialId, codigo }) : of(null),
     ]).pipe(
       map(([daCompra, doFrete]) => ({

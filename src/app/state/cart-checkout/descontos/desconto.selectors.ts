@@ -7,8 +7,8 @@ import { descontoFeatureKey, type DescontoState } from '@app/state/cart-checkout
 
 class DescontoSelectors extends BaseSelectors<DescontoState> {
   /**
-   * True while the discounts are read or a promotion code is checked. The customer can't pay then, because the total
-   * may change.
+   * True while the discounts are read or a promotion code is checked. In this time the customer can't pay, because the
+   * total may change.
    */
   override readonly isLoading = this.select(
     ({ status, validandoCodigo }) => status === RequestStatus.LOADING || validandoCodigo,

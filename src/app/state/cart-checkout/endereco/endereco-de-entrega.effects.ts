@@ -44,8 +44,8 @@ export class EnderecoDeEntregaEffects {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
   /**
-   * Reads the customer's addresses while the cart is empty, even if the open page doesn't need them: the delivery
-   * address then decides which store is selected.
+   * Reads the customer's addresses if the cart is empty, even if the open page doesn't need them. As long as the cart
+   * has no products, the delivery address decides which store is selected.
    */
   getEnderecosSemCarrinho$ = createEffect(() =>
     this.actions$.pipe(

@@ -13,11 +13,9 @@ interface EnderecoData {
   enderecos: Endereco[];
   /** The addresses that the supermarket delivers to. For a visitor, a single address that has only a CEP. */
   enderecosEntrega: Endereco[];
-  /**
-   * Whether `enderecos` (`lidos`) and `enderecosEntrega` (`entregaLidos`) are read. Null until the store has answered,
-   * false after a failure.
-   */
+  /** True once `enderecos` is read. Null until the store has answered, false after a failure. */
   lidos: boolean | null;
+  /** True once `enderecosEntrega` is read. Null until the store has answered, false after a failure. */
   entregaLidos: boolean | null;
   /** The address that the address form shows; null for a new address. */
   enderecoSelecionadoId: number | null;

@@ -10,8 +10,8 @@ export const formaPagamentosFeatureKey = 'FormaPagamentos';
 export interface FormaPagamentosState extends BaseState<RespostaFormasPagamento | null, string | null> {
   formaPagamentoSelecionadaId: number | null;
   /**
-   * For a payment in cash: the amount that the customer will hand over. 0 if they need no change; null until they have
-   * answered.
+   * How much cash the customer will hand over. 0 means that the customer needs no change; null means that the amount
+   * isn't known yet.
    */
   valorTroco: number | null;
 }

@@ -13,10 +13,7 @@ const NENHUMA: FormaPagamento[] = [];
 class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
   readonly getFormaPagamentos = this.select(({ data }) => data?.formas_pagamento ?? NENHUMA);
 
-  /**
-   * The chosen payment method. Null if there is none, or if the store no longer offers it, e.g. for another type of
-   * delivery.
-   */
+  /** Null if no payment method is chosen, or if the store no longer offers the chosen one. */
   readonly getFormaPagamentoSelecionada = this.select(
     ({ data, formaPagamentoSelecionadaId }) =>
       data?.formas_pagamento.find(({ id }) => id === formaPagamentoSelecionadaId) ?? null,

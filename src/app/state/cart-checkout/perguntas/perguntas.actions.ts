@@ -12,12 +12,12 @@ export const PerguntasActions = {
   pularPerguntas: createAction('[Resumo Compra/Page] Pular Perguntas', props<{ pulouPerguntas: boolean }>()),
   limparRespostas: createAction('[Resumo Compra/Page] Limpar Respostas'),
 
-  /** Sends the answers that were saved on the device, because the purchase has been made now. */
+  /** Sends the customer's saved answers to the store, once the purchase is made. */
   salvarRespostas: createAction('[Resumo Compra/Page] Salvar Respostas', props<{ compraId: number }>()),
   salvarRespostasSuccess: createAction('[Perguntas/API] Salvar Respostas Success', props<{ success: unknown }>()),
   salvarRespostasFailure: createAction('[Perguntas/API] Salvar Respostas Failure', props<{ error: ApiError }>()),
 
-  /** Sends answers about a purchase that exists already. */
+  /** Sends the answers that the customer gives after making the purchase. */
   responderPerguntasResumo: createAction(
     '[Perguntas/API] Salvar Respostas Resumo',
     props<{ respostas: RespostasPerguntas; idCompra: number }>(),

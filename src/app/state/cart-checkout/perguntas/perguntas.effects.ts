@@ -114,8 +114,7 @@ export class PerguntasEffects {
         ofType(PerguntasActions.responderPerguntas, PerguntasActions.limparRespostas),
         attachLatestOnce(this.respostasDoPagamento$),
         tap(([, respostas]) => {
-          // If the saved answers still have to be sent, don't overwrite them with an empty list: at the end of a
-          // purchase the answers in the state are cleared.
+          // Saved answers with a `compraId` still have to be sent: clearing the state must not delete them.
           if (respostas.length || !this.guardadas()?.compraId) this.guardar(respostas);
         }),
       ),
@@ -123,8 +122,8 @@ export class PerguntasEffects {
   );
 
   /**
-   * When a page opens, drops answers that are older than an hour: the customer hasn't made the purchase that they were
-   * meant for. Waits for a navigation, because the present page may show the answers.
+   * Clears the saved answers if the customer has made no purchase within an hour. Checks this only when a page opens,
+   * so that answers don't disappear from the screen.
    */
   esquecerRespostas$ = createEffect(() =>
     injectNavigationEnd().pipe(
@@ -137,7 +136,7 @@ export class PerguntasEffects {
     ),
   );
 
-  /** Assigns the saved answers to the purchase that is made next, or that is read after a reload, and sends them. */
+  /** Once there is an open purchase, saves its id with the answers, and sends the answers to the store. */
   atribuirRespostas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.getCompraEmProcessoSuccess),

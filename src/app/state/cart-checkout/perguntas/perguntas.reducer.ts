@@ -10,7 +10,7 @@ import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.a
 export const perguntasFeatureKey = 'perguntas';
 
 export interface PerguntasState extends BaseState<EntityState<Pergunta>, string | null> {
-  /** True once the app knows which questions the store asks. If the store refuses the request, it asks none. */
+  /** True once the app knows which questions the store asks, even if there are none. */
   conhecidas: boolean;
   pulouPerguntas: boolean;
 }

@@ -19,8 +19,8 @@ const MODULOS: Record<string, () => Promise<unknown>> = {
 };
 
 /**
- * Returns a function that loads the effects which send the given changes of the cart. The effects that add a whole list
- * are normally loaded with the list's page, so they are missing after a reload on another page.
+ * Returns a function that loads the effects which send the given changes of the cart. After a reload these effects may
+ * be missing, because only some pages load them.
  */
 export const injectCarregarExecutores = (): ((mudancas: Mudanca[]) => Observable<unknown>) => {
   const injector = inject(EnvironmentInjector);
@@ -30,8 +30,7 @@ export const injectCarregarExecutores = (): ((mudancas: Mudanca[]) => Observable
     if (!carregar.length) return of(null);
     return from(Promise.all(carregar.map((modulo) => modulo()))).pipe(
       map((modulos) => createEnvironmentInjector([importProvidersFrom(modulos as never[])], injector)),
-      // Go on if a module can't be loaded, so that at least the other changes of the cart are sent. Trying again
-      // wouldn't help before the page is reloaded.
+      // If a module can't be loaded, show a message, but don't fail: changes that need no module can still be sent.
       catchError(() => of(recusaService.mostrar({ status: 0, error: null }))),
     );
   };

@@ -18,8 +18,8 @@ export const comprarIngredientes = createAction(
 );
 
 /**
- * A change of the cart that may have to wait until the customer has chosen a store or logged in. `escolhida` is true
- * when the change is dispatched again afterwards.
+ * A change of the cart that may have to wait until the customer has chosen a store or logged in. `escolhida` is true if
+ * the customer doesn't have to choose a store any more.
  */
 export type Mudanca = ReturnType<
   | typeof CarrinhoItensActions.setItemCarrinho
@@ -31,12 +31,15 @@ export type Mudanca = ReturnType<
 
 /** Changes of the cart that wait until the customer has chosen a store or logged in. */
 export interface Retidas {
-  /** The keys come from `chaveDe`. */
+  /** The changes by the key of `chaveDe`. If the customer presses the same button again, only the new change is kept. */
   mudancas: Readonly<Record<string, Mudanca>>;
   falta: OQueFalta;
   /** The URL of the page from which the choice of a store was opened. The customer returns to that page. */
   origem: string;
-  /** How often the choice of a store has opened for these changes. */
+  /**
+   * How often the app has opened the choice of a store for these changes. The count keeps the app from opening the
+   * choice again and again.
+   */
   aberturas: number;
 }
 

@@ -10,9 +10,8 @@ interface Situacao {
 }
 
 /**
- * Returns what the customer has to do before a change of the cart can be sent; null if nothing. Before the first
- * product the customer has to choose a store, because that product ties the cart to the store. Visitors who may fill a
- * cart without a login don't have to choose.
+ * Returns what the customer has to do before a change of the cart can be sent, or null if the change can be sent now.
+ * The first product ties the cart to a store: that is why the app asks for a store only while the cart is empty.
  */
 export const oQueFalta = ({
   carrinhoVazio,

@@ -33,9 +33,8 @@ export class PortaoDoCarrinhoService {
   ]);
 
   /**
-   * Sends the request once all earlier changes are answered and the cart's lines are known. Fails if the lines can't be
-   * read. If the customer first has to choose a store or log in, completes without sending the request: `mudanca` is
-   * dispatched again after that.
+   * Sends the request once the store has answered all earlier changes of the cart. If the customer has to choose a
+   * store or log in first, sends nothing, and keeps `mudanca` in the state for later.
    */
   passar<Resposta>(mudanca: Mudanca, enviar$: Observable<Resposta>): Observable<Resposta> {
     return this.fila.naVez(

@@ -11,7 +11,7 @@ export const guardarRetidas = (retidas: Retidas | null, dono = ''): void => {
     if (retidas) sessionStorage.setItem(KEY, JSON.stringify({ retidas, dono }));
     else sessionStorage.removeItem(KEY);
   } catch {
-    // Ignore the error: if the browser refuses to save the changes, they are only lost at a reload.
+    // Ignore the error: the changes are still in the state, and only a reload would lose them.
   }
 };
 

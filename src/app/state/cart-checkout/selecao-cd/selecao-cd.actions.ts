@@ -7,10 +7,7 @@ export const SelecaoCdActions = {
   initState: createAction('[SelecaoCd/Page] init state', props<{ guardadas: Retidas | null }>()),
   reter: createAction('[SelecaoCd/Page] reter mudanca do carrinho', props<{ mudanca: Mudanca; falta: OQueFalta }>()),
   abrirEscolha: createAction('[SelecaoCd/Page] abrir escolha', props<{ origem: string }>()),
-  /**
-   * `confirmando`: true while the app confirms the store that the customer has chosen, or is about to do so without a
-   * press on a button.
-   */
+  /** `confirmando`: true while the app is still confirming the customer's choice of a store. */
   confirmarEscolha: createAction('[SelecaoCd/Page] confirmar escolha', props<{ confirmando: boolean }>()),
   /** Takes the waiting changes of the cart out of the state: they are dispatched again right after this action. */
   liberar: createAction('[SelecaoCd/Page] liberar mudancas retidas'),

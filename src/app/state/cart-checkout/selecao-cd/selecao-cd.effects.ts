@@ -64,9 +64,8 @@ export class SelecaoCdEffects {
   );
 
   /**
-   * Opens the choice of a store if changes of the cart wait for it. If the customer leaves the choice without
-   * confirming a store, drops the changes. If they leave while the store is being confirmed, opens the choice again,
-   * but only once.
+   * Opens the choice of a store if changes of the cart wait for it. Drops these changes if the customer leaves the
+   * choice unfinished.
    */
   pedirEscolha$ = createEffect(() =>
     merge(
@@ -126,8 +125,7 @@ export class SelecaoCdEffects {
     merge(
       this.actions$.pipe(
         ofType(CentroDistribuicaoActions.confirmarCd, CentroDistribuicaoActions.migrarCdSuccess),
-        // Don't navigate back after the customer has scanned an autonomous store's code: `LojaAutonomaService` does
-        // that.
+        // Don't navigate back after a move to an autonomous store: `LojaAutonomaService` leaves the page itself.
         map((acao) => ({ feito: 'escolha', voltar: !('cd' in acao && acao.cd.loja_autonoma) })),
       ),
       this.actions$.pipe(
@@ -143,8 +141,7 @@ export class SelecaoCdEffects {
         if (voltar) this.voltar(retidas.origem);
         const mudancas = Object.values(retidas.mudancas);
         return concat(
-          // Take the changes out of the state before the effects are loaded, because loading takes time. Otherwise the
-          // choice of a store would open again as soon as the customer leaves the present page.
+          // Clear the waiting changes first: while the state has them, a navigation can reopen the choice of a store.
           of(SelecaoCdActions.liberar()),
           this.carregarExecutores(mudancas).pipe(
             concatMap(() => mudancas.map((mudanca) => ({ ...mudanca, escolhida: true }))),

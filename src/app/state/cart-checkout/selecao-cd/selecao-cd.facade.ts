@@ -17,11 +17,14 @@ export class SelecaoCdFacade {
   private readonly clienteTokenService = inject(ClienteTokenService);
 
   /**
-   * The URL of the page on which the customer changed the cart, if that change has opened the choice of a store. Null
-   * if no change of the cart is waiting.
+   * Null if no change of the cart is waiting. Otherwise the URL of the page to which the customer returns after
+   * choosing a store.
    */
   readonly origem = this.store.selectSignal(selecaoCdSelectors.origem);
-  /** True if another store may be selected without a question: the cart is empty, and nothing is being added to it. */
+  /**
+   * True if the app may select another store without asking the customer: the cart is empty, and nothing is being added
+   * to it.
+   */
   readonly isLivre$ = combineLatest([
     this.store.select(selecaoCdSelectors.semProdutos),
     inject(FilaDoCarrinhoService).vazia$,
@@ -35,8 +38,8 @@ export class SelecaoCdFacade {
   }
 
   /**
-   * `confirmando`: true while the app confirms the store that the customer has chosen. If the customer leaves the page
-   * before that is done, the waiting changes of the cart are kept, and the choice of a store opens again.
+   * `confirmando`: true while the app is still confirming the customer's choice of a store. If the customer leaves the
+   * page in this time, the waiting changes of the cart are kept.
    */
   confirmarEscolha(confirmando: boolean): void {
     this.store.dispatch(SelecaoCdActions.confirmarEscolha({ confirmando }));

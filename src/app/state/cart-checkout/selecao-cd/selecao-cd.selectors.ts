@@ -16,10 +16,7 @@ class SelecaoCdSelectors {
 
   readonly origem = createSelector(this.estado, ({ retidas }) => retidas?.origem ?? null);
 
-  /**
-   * True if another store can be selected without moving products: the cart is empty as far as the app knows, and no
-   * product waits to be added.
-   */
+  /** True if the cart is empty and no product waits to be added. May also be true before the cart is read. */
   readonly semProdutos = createSelector(
     this.estado,
     carrinhoSelectors.getData,

@@ -45,8 +45,8 @@ export class SubstituirProdutoEffects {
   private readonly produtosNoCarrinho$ = inject(CarrinhoItensFacade).produtosNoCarrinho$;
 
   /**
-   * The quantities of the last request, if it is uncertain whether the store has added the products; otherwise null. At
-   * the customer's next press the same quantities are sent again, so that nothing is added twice.
+   * The quantities of the last request, if it failed but may have reached the store; otherwise null. The next try sends
+   * the same quantities, so that nothing is added twice.
    */
   private readonly pedidoIncerto$ = this.actions$.pipe(
     ofType(

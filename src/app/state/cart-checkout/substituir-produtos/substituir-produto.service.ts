@@ -21,8 +21,8 @@ export class SubstituirProdutoService {
   entrouAlgo = false;
 
   /**
-   * Opens the page on which the customer chooses replacements. For a single product, first asks whether the customer
-   * wants one.
+   * Opens the page on which the customer chooses replacements. If only one product is unavailable, first asks whether
+   * the customer wants a replacement.
    */
   openSubstituirProdutos(itens: ItemNaoAtualizado[], entrouAlgo = true): void {
     this.entrouAlgo = entrouAlgo && !this.esvaziando();
@@ -36,8 +36,8 @@ export class SubstituirProdutoService {
   /** Offers replacements. Once the customer has finished, emits whether anything was added to the cart. */
   substituir(itens: ItemNaoAtualizado[], entrouAlgo: boolean): Observable<boolean> {
     this.openSubstituirProdutos(itens, entrouAlgo);
-    // Reset `finalizou`: if a dialog about another product was open, the new dialog has closed it, and so set
-    // `finalizou` to true.
+    // If an earlier dialog was still open, the line above has closed it, which sets `finalizou` to true. Set it back to
+    // false.
     this.limparFinalizarSubstituirProdutos();
     return this.finalizou.pipe(
       first(Boolean),

@@ -95,8 +95,8 @@ export class EntregaEscolhidaEffects {
   );
 
   /**
-   * Selects the delivery type and time slot of an open purchase when the purchase is read, and again when the payment
-   * page opens. In between, the customer may have selected another type without choosing a slot.
+   * Selects the delivery type and time slot of an open purchase when the purchase is read. Does so again when the
+   * payment page opens, because the customer may have selected another type without choosing a slot.
    */
   restaurarEntrega$ = createEffect(() =>
     merge(

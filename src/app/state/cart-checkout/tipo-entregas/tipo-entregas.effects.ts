@@ -155,8 +155,8 @@ export class TipoEntregasEffects {
   );
 
   /**
-   * Shows the failure only if the state has no data of the selected delivery type yet. Otherwise only a check of the
-   * type has failed, which is repeated later.
+   * Shows the failure only if the state has no data of the selected delivery type. Otherwise the customer can go on
+   * with the data in the state.
    */
   mostrarFalhaDoTipo$ = createEffect(
     () =>
@@ -205,9 +205,8 @@ export class TipoEntregasEffects {
   }
 
   /**
-   * Returns what the store must know to list the delivery types: the address, and the number and weight of the
-   * products. Takes these from the open purchase. Without a purchase, takes them from the delivery address and the
-   * cart, as soon as the cart has products. Emits null for a visitor, and for a customer without an address.
+   * Returns what the store needs to list the delivery types. The data come from the open purchase, or from the cart if
+   * there is no purchase. Emits null if the customer isn't logged in or has no address.
    */
   private consultaDeTipos(): Observable<ConsultaDeTipos | null> {
     const { compraLida$ } = this.compraEmProcessoFacade;

@@ -49,8 +49,8 @@ export const initialTipoEntregasState: TipoEntregasState = tipoEntregasAdapter.g
 });
 
 /**
- * True if the type's time slots aren't read yet: its list of slots is empty then. A type that has no time slots has no
- * list at all.
+ * True if the time slots of this delivery type still have to be read. `horarios_formatados` is an empty list if they
+ * aren't read yet, and undefined if the type has no time slots.
  */
 export const faltamHorarios = ({ horarios_formatados }: TipoEntrega): boolean => horarios_formatados?.length === 0;
 

@@ -68,18 +68,16 @@ export class ValidaEntregaService {
     this.timer.unsubscribe();
   }
 
-  /** Checks the time slot now. */
+  /** Checks the chosen time slot once. Cancels an earlier check that is still running. */
   validaEntrega(): void {
     this.check.unsubscribe();
     this.check = this.conferirHorario().subscribe();
   }
 
   /**
-   * Checks the time slot. Emits true if the slot is no longer free, and leads the customer to the choice of another
-   * one. Emits false if the slot is free, or if the store doesn't answer. Completes without a value in two cases:
-   * - The open purchase ends, is being paid or is being given up.
-   * - The customer can still pay with a digital wallet's payment code. The store keeps the slot as long as the code is
-   *   valid.
+   * Emits true if the chosen time slot is no longer free, and lets the customer choose another one. Emits false if the
+   * slot is free, or if the store doesn't answer. Completes without a value if the check isn't needed any more, e.g.
+   * because the purchase is being paid.
    */
   conferirHorario(): Observable<boolean> {
     return combineLatest([this.tipoEntregaFacade.tipoEntregaIdSelecionado$, this.compra$]).pipe(
@@ -100,8 +98,8 @@ export class ValidaEntregaService {
           map(([tipos, idAtual, horario]) => {
             if (!tipos || idAtual !== tipoEntregaId) return false;
             const [tipo] = tipos;
-            // If no time slot is chosen, check only whether the store still offers the delivery type of an open
-            // purchase.
+            // If no time slot is chosen, only an open purchase can have a problem: the store may no longer offer its
+            // delivery type.
             const isDisponivel = horario
               ? tipo?.horarios_formatados?.some(({ key }) => key === horario.key)
               : (tipo ?? !compra);

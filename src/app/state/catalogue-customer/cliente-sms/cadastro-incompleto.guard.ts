@@ -13,8 +13,8 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 /**
- * The pages to which a customer without a mobile number may go from a page with this guard. Before any other page, the
- * customer must enter a number.
+ * The pages to which a customer without a mobile number may go from a page with `CadastroIncompletoGuard`. Before any
+ * other page, the customer must enter a number.
  */
 const SEM_CELULAR = ['/clientes/redefinirSenha', '/cadastrar', '/home', '/menu?bottomNavigation=true'];
 

@@ -40,7 +40,10 @@ export class ClienteSmsEffects {
   private readonly recusaService = inject(RecusaService);
   private readonly carrinhoLido$ = injectCarrinhoAntesDoLogin();
 
-  /** Reads the current value of `pin_ativo`, because the value that came with the `filial` may be out of date. */
+  /**
+   * Reads whether the store validates mobile numbers (`pin_ativo`). The value that came with the `filial` may be out of
+   * date.
+   */
   buscarValidacaoPin$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
@@ -80,8 +83,8 @@ export class ClienteSmsEffects {
     this.actions$.pipe(
       ofType(ClienteActions.getClienteSuccess),
       filter(({ requestConsultaSms, validarPin }) => requestConsultaSms && validarPin),
-      // When the app starts, the parameters may not have loaded yet. `withLatestFrom` then drops the action, so that
-      // the customer isn't asked to validate the mobile number. `attachLatestOnce` would wait for the parameters.
+      // If the parameters haven't loaded yet, as at the app's start, don't ask the customer to validate the mobile
+      // number: `withLatestFrom` drops the action. `attachLatestOnce` would wait for the parameters, and ask later.
       withLatestFrom(this.clienteFacade.isLogged$, this.parametrosFacade.parametros$),
       filter(([, isLogged, { pin_ativo }]) => isLogged && Boolean(pin_ativo)),
       switchMap(() => this.consultar(true)),

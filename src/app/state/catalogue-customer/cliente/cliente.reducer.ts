@@ -16,8 +16,9 @@ interface ClienteData {
 
 export interface ClienteState extends BaseState<ClienteData, ApiErrorBody | string | null> {
   /**
-   * True while the customer's record is being read, and false afterwards. Null until the record is first requested: if
-   * the device has stored a token, `ClienteFacade` then waits for this request.
+   * True while the customer's record is being read, and false afterwards. Null before the record is requested: either
+   * no customer is logged in, or the app has only just started. `ClienteFacade` tells these two cases apart by the
+   * token on the device.
    */
   aguardaCliente: boolean | null;
 }

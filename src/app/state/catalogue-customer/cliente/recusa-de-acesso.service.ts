@@ -51,8 +51,9 @@ export class RecusaDeAcessoService {
   }
 
   /**
-   * Reads the customer's record after a request with a password, because the 401 may mean a wrong password or an
-   * expired token. If the token has expired, the store answers with 401 again, and this logs the customer out.
+   * Finds out whether a request with a password was refused because of an expired token, not a wrong password. For
+   * that, reads the customer's record: if the token has expired, the store answers with 401 again, and this logs the
+   * customer out.
    */
   private conferirLogin(): void {
     this.clienteApiService.getInformacoesCliente().subscribe({ error: () => undefined });

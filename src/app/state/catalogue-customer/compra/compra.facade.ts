@@ -48,7 +48,7 @@ export class CompraFacade {
     this.store.dispatch(CompraActions.getTrocaDevolucao());
   }
 
-  /** Reads all purchases, exchanges and returns that are still open. */
+  /** Reads all purchases, exchanges and returns that are neither finished nor cancelled. */
   getComprasTrocasDevolucao(): void {
     this.store.dispatch(CompraActions.getComprasTrocasDevolucao());
   }
@@ -79,7 +79,7 @@ export class CompraFacade {
     this.store.dispatch(CompraActions.repetirCompra({ compraId }));
   }
 
-  /** Offers to finish the purchase, after products of an earlier purchase were put into the cart. */
+  /** Offers to open the cart, after products of an earlier purchase were put into it. */
   repetirCompraSuccess(): void {
     this.store.dispatch(CompraActions.repetirCompraSuccess());
   }

@@ -19,7 +19,7 @@ export interface CompraData {
   perguntasDe: number | null;
 }
 
-/** `comprasTrocasDevolucao` contains the purchases, exchanges and returns that are still open. */
+/** `comprasTrocasDevolucao` contains the purchases, exchanges and returns that are neither finished nor cancelled. */
 export type ListaDeCompras = 'compras' | 'trocaDevolucao' | 'comprasTrocasDevolucao';
 
 /** The entities are all purchases that have been read, whether in a list or singly. */

@@ -20,8 +20,9 @@ export class HomeOmniGuard implements CanActivate {
   );
 
   /**
-   * If the store doesn't use `/home`, the app starts at `/loja`, so that the code of `/home` isn't loaded. Must be read
-   * after the `filial` has loaded.
+   * The URL to which "/" leads: `/home` if this guard allows that page, otherwise `/loja`. A redirect by `canActivate`
+   * would come too late, because the code of `/home` would be loaded first. Read this URL only after the `filial` has
+   * loaded.
    */
   get firstPage(): string {
     let page = '/home';

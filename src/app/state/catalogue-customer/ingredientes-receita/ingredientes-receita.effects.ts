@@ -63,8 +63,8 @@ export class IngredientesReceitaEffects {
   );
 
   /**
-   * Offers replacements for missing ingredients, and then offers to finish the purchase. The recipe's page can't do
-   * this, because the customer may have left the page by then.
+   * Offers replacements for missing ingredients, and then offers to open the cart. The recipe's page can't do this,
+   * because the customer may have left the page by then.
    */
   ingredientesNoCarrinho$ = createEffect(
     () =>

@@ -11,7 +11,10 @@ export interface Loja {
   bucket: string | undefined;
 }
 
-/** Emits the current `Loja`, and a new one only if a value has changed, because each one repeats the requests. */
+/**
+ * Emits the current `Loja`. Emits again only if one of its values has changed, because each emission repeats the
+ * requests for products.
+ */
 export const injectLoja = (): Observable<Loja> =>
   combineLatest([inject(CdFacade).filialECdSelecionado$, inject(BucketsFacade).bucketProduto$]).pipe(
     map(([[filial, cd], bucket]) => ({ filialId: filial.id, cdId: cd.id, bucket })),

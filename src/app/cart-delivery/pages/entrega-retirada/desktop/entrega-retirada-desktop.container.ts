@@ -61,8 +61,8 @@ export class EntregaRetiradaDesktopContainerComponent {
   protected readonly tipoEntregaSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
   protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
   /**
-   * True if the customer has chosen a delivery type for the open purchase, but no time slot. The payment page would go
-   * back to the last type with a slot, which may cost more.
+   * True if the customer has chosen a new delivery type for the open purchase, but no time slot yet. Without a slot,
+   * the payment page would go back to the earlier type.
    */
   private readonly faltaHorario = computed(
     () => this.escolha.compra() && this.tipoEntregaSelecionado() && !this.horarioSelecionado(),

@@ -18,7 +18,7 @@ interface ComId {
   id?: number;
 }
 
-/** True if two lists have the same entries. A list that was read again then stays unfolded. */
+/** True if both lists have the same entries. Compares ids, because each reading of a list creates new objects. */
 const isMesmaLista = (antes: readonly ComId[], agora: readonly ComId[]) =>
   antes.length === agora.length && antes.every(({ id }, i) => id === agora[i]?.id);
 

@@ -91,7 +91,7 @@ export class AplicarEntregaService {
   levaCarrinho(cdAtualId: number, cd: CentroDistribuicao | null): Observable<boolean> {
     if (!cd || cd.id === cdAtualId) return of(false);
     const { carrinhoEmOutroCD$, qtdItensConhecida$ } = this.carrinhoFacade;
-    // If the customer's cart belongs to another store than the selected one, the cart doesn't move.
+    // If the customer's cart is in another store, the selected store has no cart that could move.
     const semOutro$ = carrinhoEmOutroCD$.pipe(
       take(1),
       map((outro) => !outro),
@@ -117,8 +117,8 @@ export class AplicarEntregaService {
   }
 
   /**
-   * Saves a visitor's address, which is made of the CEP. For a customer who picks up and has no selected address, loads
-   * the saved addresses, because each purchase needs an address.
+   * Saves a visitor's address. For a logged-in customer without a selected address, loads the saved addresses: a
+   * purchase needs an address even for a pick-up.
    */
   private aplicarSemEndereco(doVisitante: Destino): void {
     combineLatest([this.clienteFacade.isLogged$, this.enderecoFacade.enderecoEntrega$])

@@ -15,10 +15,7 @@ import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/**
- * Asks a visitor for a CEP, and marks the address of the CEP on the delivery page. If the visitor has typed a CEP on
- * another page, marks the address of that CEP.
- */
+/** Asks a visitor for a CEP, and marks the address of that CEP on the delivery page. */
 @Injectable()
 export class CepDoVisitanteService {
   private readonly destroyRef = inject(DestroyRef);
@@ -35,10 +32,7 @@ export class CepDoVisitanteService {
 
   /** True while the website asks a visitor for a CEP, and then for delivery or pick-up. */
   readonly informando$ = new BehaviorSubject(false);
-  /**
-   * The window that asks for delivery or pick-up. When it closes, `informando$` becomes false. Null once the visitor is
-   * asked for another CEP: from then on, the old window has no effect on `informando$`.
-   */
+  /** The window that asks for delivery or pick-up. Null while the visitor is asked for a CEP. */
   private janela: object | null = null;
 
   constructor() {
@@ -72,10 +66,7 @@ export class CepDoVisitanteService {
       });
   }
 
-  /**
-   * Closes the question for a CEP, or for delivery or pick-up, which may still be open when the visitor leaves the
-   * page.
-   */
+  /** Closes the window with a question to the visitor. Called when the visitor leaves the page. */
   encerrar(): void {
     if (this.informando$.value) void this.modalService.clearModal();
     this.informando$.next(false);
@@ -113,6 +104,7 @@ export class CepDoVisitanteService {
     janela.setInput('escolha', this.escolha);
     this.janela = janela;
     janela.onDestroy(() => {
+      // Keep `informando$` true if the window has closed because the visitor wants to type another CEP.
       if (this.janela === janela) this.informando$.next(false);
     });
     janela.instance.cdEscolhido.subscribe(() => void this.modalService.clearModal());

@@ -58,11 +58,14 @@ export class ConfirmarEscolhaService {
   private readonly isObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
 
   private readonly pedidos$ = new Subject<{ confirmado: boolean; sair: () => void }>();
-  /** The marked choice that is being confirmed; 'espera-cep' while the look-up of a CEP may still change that choice. */
+  /**
+   * The marked choice that is being confirmed. 'espera-cep': the app is waiting for the look-up of a CEP, which may
+   * change the marked choice.
+   */
   private emConfirmacao: Marcado | 'espera-cep' | 'nada' = 'nada';
-  /** The marked choice about which the customer was asked when leaving the page. */
+  /** The marked choice at the customer's last attempt to leave the page. */
   private perguntadoAoSair: Marcado | null = null;
-  /** The time of the last question about a marked choice on leaving the page (`performance.now()`). */
+  /** The time of the customer's last attempt to leave the page (`performance.now()`). */
   private perguntadoEm = 0;
   /** True while the page closes or the cart moves to another store. Presses on "Confirmar" are ignored then. */
   private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
@@ -74,13 +77,13 @@ export class ConfirmarEscolhaService {
 
   private readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$);
   /**
-   * True while the website waits for other requests and questions. After them it confirms the marked choice, without a
-   * press on a button.
+   * True while the website has to wait before it can confirm the marked choice: stores are being read, the cart is
+   * being moved, or a visitor is being asked for a CEP.
    */
   private readonly esperandoVez = signal(false);
   /**
-   * True as long as the website may still confirm the marked choice without a press on a button. If the customer leaves
-   * the page in that time, the product whose "+" opened the page isn't dropped.
+   * True while the website may still confirm the marked choice by itself, without a press on a button. If the customer
+   * leaves the page in this time, the waiting changes of the cart are kept.
    */
   private readonly decideSozinha = computed(() => {
     const { endereco, lendo } = this.escolha;
@@ -150,8 +153,8 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * Confirms the marked choice without a press on a button, after waiting for other requests and questions. If this
-   * choice is already being confirmed, starts again only if `sair` is given.
+   * Confirms the marked choice on the website, which has no button "Confirmar". Calls `sair` if there is nothing to ask
+   * or to change.
    */
   confirmarSozinho(sair?: () => void): void {
     const marcado = this.escolha.marcado();
@@ -159,7 +162,8 @@ export class ConfirmarEscolhaService {
     combineLatest([this.cdFacade.loading$, this.cepDoVisitante.informando$])
       .pipe(
         first((esperas) => !esperas.some(Boolean)),
-        // Continue a tick later: `loading$` emits before other subscribers have handled the end of the cart's move.
+        // Continue a tick later: `confirmar` does nothing while `movendo` is true, and after a move of the cart
+        // `loading$` emits before `movendo` becomes false.
         observeOn(asapScheduler),
         takeUntilDestroyed(this.destroyRef),
       )
@@ -175,12 +179,11 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * Lets the customer leave the page without confirming the marked choice. The first press on a back button or on
-   * "Continuar comprando" opens a question about the marked choice. If the customer presses again after reading it,
-   * drops the marked choice. Returns whether it was dropped.
+   * Drops the marked choice at the customer's second attempt to leave the page, and returns true. The first attempt
+   * returns false: the app then tries to apply the choice, and asks the customer if necessary.
    *
-   * `isFalta` is true if the question asks for a missing address or store. If the current choice lacks one too, it
-   * doesn't help to drop the marked choice: then the question is asked at every press.
+   * `isFalta`: the marked choice lacks an address or a store. It is then dropped only if the current choice is
+   * complete.
    */
   private largar(isFalta: boolean): boolean {
     const marcado = this.escolha.marcado();
@@ -205,10 +208,7 @@ export class ConfirmarEscolhaService {
     };
   }
 
-  /**
-   * Waits for all data that the decision needs, and emits whether products would move to another store. Completes
-   * without a value if the customer marks something else before the data is there.
-   */
+  /** Waits until the address and its stores are known, then emits whether products would move to another store. */
   private conhecer(confirmado: boolean): Observable<boolean> {
     const antes = this.escolha.respostaAtual();
     return this.cepFacade.loading$.pipe(
@@ -218,8 +218,7 @@ export class ConfirmarEscolhaService {
         this.emConfirmacao = marcado;
         return this.enderecoConhecido(confirmado).pipe(
           switchMap(() => this.escolha.conhecer()),
-          // Stop after a new `problema`: the customer has seen a message about it, and can press again. If nothing is
-          // marked, go on, because the list of stores isn't needed then.
+          // Stop if a `problema` with the address has just come up: the customer already sees a message about it.
           filter((resposta) => !resposta.problema || resposta === antes || !this.escolha.temEscolha()),
           switchMap(() => this.aplicarEntrega.levaCarrinho(this.escolha.cdId(), this.escolha.cdNovo())),
           filter(() => this.escolha.marcado() === marcado),

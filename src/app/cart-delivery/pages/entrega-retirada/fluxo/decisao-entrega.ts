@@ -26,10 +26,7 @@ export interface EscolhaDeEntrega {
   isObrigatoria: boolean;
 }
 
-/**
- * What follows after "Confirmar" or a back button: a question (`escolher`, `ler`), a change (`trocar`), or leaving the
- * page (`sair`).
- */
+/** What the app does after a press on "Confirmar" or a back button. `sair`: there is nothing to ask or to change. */
 export type DecisaoEntrega =
   | 'escolher-endereco'
   | 'escolher-loja'

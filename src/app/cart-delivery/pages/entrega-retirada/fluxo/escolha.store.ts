@@ -75,7 +75,7 @@ export class EscolhaStore {
   readonly endereco = computed(() => this.marcado().endereco ?? this.enderecoEmVigor());
   private readonly enderecosDoCliente = toSignal(this.enderecoFacade.enderecosEntregaArray$, { initialValue: [] });
   readonly enderecosNaoLidos = toSignal(this.enderecoFacade.enderecosEntregaNaoLidos$, { initialValue: false });
-  /** A visitor has at most one address, which is made of the CEP. */
+  /** A visitor has at most one address, which is made of the CEP that the visitor has typed. */
   readonly enderecos = computed(() => {
     if (this.isLogged()) return this.enderecosDoCliente();
     const endereco = this.endereco();
@@ -117,8 +117,8 @@ export class EscolhaStore {
     return this.cdsEntrega().some(({ id }) => id === cd.id) ? cd : null;
   });
   /**
-   * The only store that delivers to the address. Null if there are several, or none. While no new address is marked, it
-   * is null in two more cases: the store is already selected, or the customer has refused to change to it.
+   * The store that the app proposes, because no other store delivers to the address. Null if there is nothing to
+   * propose.
    */
   private readonly cdUnico = computed(() => {
     const [unico, outro] = this.cdsEntrega();
@@ -188,7 +188,7 @@ export class EscolhaStore {
     this.marcas.set({ ...NADA, ...marcado });
   }
 
-  /** If this changes `forma`, the marked address and store are dropped. */
+  /** Marks delivery or pick-up. If that changes `forma`, drops the marked address and store. */
   marcarForma(forma: FormaEntrega): void {
     if (forma !== this.forma()) this.marcar({ forma });
   }

@@ -31,7 +31,9 @@ export class LojaAutonomaService {
   private readonly messageService = inject(MessageService);
   private readonly mudancaDeLojaFacade = inject(MudancaDeLojaFacade);
 
-  /** True from the scan of a QR code until the cart has moved. */
+  /**
+   * True from the scan of a QR code until the autonomous store is selected, or the attempt has ended without success.
+   */
   readonly entrando = signal(false);
 
   async lerQrCode(temItens: boolean): Promise<void> {

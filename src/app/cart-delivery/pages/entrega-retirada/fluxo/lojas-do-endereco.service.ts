@@ -12,10 +12,13 @@ import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { chaveDoEndereco } from '@app/state/cart-checkout/endereco/chave-do-endereco';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** The question which stores deliver to an address. */
+/** A question to the server: "Which stores deliver to this address?" */
 export interface Pergunta {
   endereco: Endereco;
-  /** True if the address is marked, but not the current address yet. Then its CEP must be checked first. */
+  /**
+   * True for a marked address, false for the current address. For a marked address, the app first checks whether the
+   * supermarket delivers to the CEP.
+   */
   isNovo: boolean;
   /**
    * A counter that grows at each visit to the page and after a failure, so that the app asks about the same address
@@ -31,8 +34,9 @@ export interface Resposta {
 }
 
 /**
- * False if the app has to ask the store again. Each press on an address marks a new object, and must ask again: compare
- * the objects. The current address becomes a new object whenever the addresses are read: compare its id and CEP.
+ * True if both questions are the same, so that the app needn't ask the store again.
+ * - A marked address is compared by identity: each press on an address makes a new object, and must ask again.
+ * - The current address is compared by id and CEP: it becomes a new object whenever the addresses are read.
  */
 export const isMesmaPergunta = (uma: Pergunta | null, outra: Pergunta | null): boolean => {
   if (!uma || !outra || uma.vez !== outra.vez || uma.isNovo !== outra.isNovo) return uma === outra;

@@ -8,11 +8,7 @@ import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 
-/**
- * Asks for another address if no store delivers to the current address. In the phone app, this service notices the
- * problem by an empty list of stores. On the website, `TiposDoDestinoService` notices it by the list of types, and
- * calls `pedir`.
- */
+/** Asks for another address if no store delivers to the current address. */
 @Injectable()
 export class OutroEnderecoService {
   private readonly confirmarEscolha = inject(ConfirmarEscolhaService);
@@ -32,6 +28,7 @@ export class OutroEnderecoService {
   );
 
   constructor() {
+    // On the website, `TiposDoDestinoService` calls `pedir`.
     if (inject(LayoutUtilsService).isSite()) return;
     this.escolha.respostas$
       .pipe(

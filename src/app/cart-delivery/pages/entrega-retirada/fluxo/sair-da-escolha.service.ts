@@ -46,7 +46,8 @@ export class SairDaEscolhaService {
     this.saindo.set(true);
     if (redirectTo === null) this.goBackService.goBack();
     else this.goBackService.goOn(`/${redirectTo.replace(/^\/+/, '')}`);
-    // If the history has this page twice, going back opens it again: then its buttons must work again.
+    // Going back may open this same page, if the history contains it twice. Reset `saindo` in this case: otherwise the
+    // page would ignore all presses.
     this.goBackService.settled$.subscribe(() => {
       if (/^\/entrega-retirada(\?|$)/.test(this.router.url)) this.saindo.set(false);
     });

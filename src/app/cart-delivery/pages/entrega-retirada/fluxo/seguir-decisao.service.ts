@@ -89,8 +89,7 @@ export class SeguirDecisaoService {
         if (!outroEndereco) return this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
         if (this.enderecoSemEntregaService.devolverCompra()) return;
         this.escolha.marcar();
-        // If the customer chooses no other address, the phone app asks again after a press on "Confirmar". The website
-        // has no "Confirmar": drop the current address there, so that it isn't used.
+        // On the website, deselect the address, so that no purchase is made with it. The phone app checks it later.
         if (!this.isSite) return;
         this.tipoEntregaFacade.resetTiposEntrega();
         this.tipoEntregaFacade.setFormaEntrega(true);
@@ -99,7 +98,7 @@ export class SeguirDecisaoService {
     );
   }
 
-  /** With `paraEntrega` the new address becomes the delivery address once it is saved. */
+  /** Opens the form for a new address. `paraEntrega`: the address becomes the delivery address once it is saved. */
   cadastrarEndereco(paraEntrega = !this.escolha.enderecoDeEntrega()): void {
     if (paraEntrega) this.enderecoFacade.novoEnderecoDeEntrega();
     else this.enderecoFacade.selectEndereco(null);
@@ -136,8 +135,8 @@ export class SeguirDecisaoService {
   }
 
   /**
-   * True if the app itself has proposed the new store, and the product whose "+" opened this page may have another
-   * price there.
+   * True if the customer opened this page by pressing "+" on a product, and the app now proposes another store: the
+   * product may have another price there.
    */
   private mudaPreco(): boolean {
     const { cd, endereco } = this.escolha.marcado();

@@ -6,10 +6,7 @@ import { type EscolhaDeCd } from '@app/cart-delivery/pages/entrega-retirada/opco
 import { type Endereco } from '@app/core/models/endereco';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/**
- * The window in which a visitor chooses delivery or pick-up after giving a CEP. The choice is marked on the delivery
- * page.
- */
+/** The window in which a visitor chooses delivery or pick-up after giving a CEP. */
 @Component({
   selector: 'qor-endereco-entrega-retirada-container',
   imports: [EnderecoEntregaRetiradaComponent],

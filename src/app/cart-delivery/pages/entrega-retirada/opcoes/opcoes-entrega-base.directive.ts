@@ -29,7 +29,7 @@ export interface EscolhaDeCd {
 export abstract class OpcoesEntregaBaseDirective {
   private readonly isApp = inject(IsApp);
 
-  /** The customer's addresses; for a visitor at most the address made of the CEP. */
+  /** The customer's addresses. A visitor has at most one, which is made of the CEP that the visitor has typed. */
   readonly enderecos = input<Endereco[]>([]);
   readonly loadingEnderecos = input(false, { transform: booleanAttribute });
   readonly enderecosNaoLidos = input(false, { transform: booleanAttribute });

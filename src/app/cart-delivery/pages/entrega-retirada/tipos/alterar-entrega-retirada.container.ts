@@ -69,8 +69,7 @@ export class AlterarEntregaRetiradaContainerComponent {
       .subscribe((outroEndereco) => {
         if (outroEndereco && this.enderecoSemEntregaService.devolverCompra()) return;
         this.tipoEntregaFacade.setFormaEntrega(outroEndereco);
-        // Don't open the choice of a store if there is an open purchase, which can't change its store. This page then
-        // lists the store's types for a pick-up.
+        // An open purchase can't change its store, so the customer chooses a type of pick-up on this page.
         if (this.compra()) return;
         this.tipoEntregaFacade.resetTiposEntregaSelecionada();
         if (outroEndereco) this.enderecoFacade.novoEnderecoDeEntrega();

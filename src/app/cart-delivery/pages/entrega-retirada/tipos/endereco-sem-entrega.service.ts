@@ -25,25 +25,20 @@ export class EnderecoSemEntregaService {
   private readonly compra = toSignal(this.compra$);
   private readonly fimDaNavegacao$ = injectNavigationEnd();
 
-  /**
-   * Emits if the customer wants a delivery, but the store's next list of types has only types for a pick-up. Emits
-   * nothing if there is neither a delivery address nor an open purchase, because the list is always empty then.
-   */
+  /** Emits if the customer wants a delivery, but the store doesn't deliver to the address. */
   readonly semEntrega$ = this.tipoEntregaFacade.tiposDoEndereco$.pipe(
     withLatestFrom(this.tipoEntregaFacade.isEntrega$, this.enderecoEntrega$, this.compra$),
     filter(([, isEntrega]) => isEntrega),
     take(1),
     filter(([tipos, , endereco, compra]) => {
+      // `tipos` is also empty if there is no address yet.
       const temDestino = compra !== null || endereco !== null;
       return temDestino && tipos.every(({ retirada_loja }) => retirada_loja);
     }),
     map(() => undefined),
   );
 
-  /**
-   * Emits whether another store delivers to the address, and can be offered on the delivery page. Emits false if the
-   * customer has refused that offer, or has an open purchase, which stays in its store.
-   */
+  /** Emits whether the app can offer the customer another store that delivers to the address. */
   readonly outraLojaEntrega$ = combineLatest([
     this.cdFacade.filialECdSelecionado$,
     this.enderecoEntrega$,

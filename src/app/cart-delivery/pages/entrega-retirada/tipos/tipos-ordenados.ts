@@ -1,8 +1,8 @@
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 /**
- * Sorts the delivery types by `alocar`, highest first, then by name. Names are compared by character code, as the back
- * end does.
+ * Sorts the delivery types by the rank that the store gives them (`alocar`), highest first, then by name. Names are
+ * compared by character code, as the back end does.
  */
 export const getTiposEntregaOrdenados = (tipos: readonly TipoEntrega[]): TipoEntrega[] =>
   tipos.toSorted(

@@ -57,7 +57,10 @@ export class CreditoOpcaoPagamentoComponent {
     this.tipo() === 'Pre' ? cartoesAceitos(this.todosCartoes(), this.pagamentos()?.online.credito) : [],
   );
   protected readonly cartoesNaoLidos = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
-  /** If the saved cards are read after the customer has begun to type, the form stays open. */
+  /**
+   * True if the tab shows the form for a new card instead of the saved cards. Stays true if the saved cards load after
+   * the customer has begun to type.
+   */
   protected readonly cadastrandoNovoCartao = linkedSignal<boolean, boolean>({
     source: () => this.cartoes().length === 0,
     computation: (semNenhum) => semNenhum || untracked(() => this.formulario()?.form.dirty ?? false),
@@ -92,7 +95,7 @@ export class CreditoOpcaoPagamentoComponent {
     return this.cc_cvv.valid;
   }
 
-  /** Must be called when the customer opens this tab again. Selects the payment method of the card in the form. */
+  /** Selects the payment method of the card in the form again. Must be called when the customer returns to this tab. */
   retomar(): void {
     this.formulario()?.retomar();
   }
@@ -102,7 +105,10 @@ export class CreditoOpcaoPagamentoComponent {
     this.cadastrandoNovoCartao.set(true);
   }
 
-  /** After a refused payment the purchase still has the card from the form, so that card is deselected. */
+  /**
+   * Shows the saved cards again. Also deselects the card from the form, which the purchase still has after a refused
+   * payment.
+   */
   protected cancelarNovoCartao(): void {
     this.deselecionarCartao();
     this.cadastrandoNovoCartao.set(false);

@@ -207,9 +207,8 @@ export class FormaPagamentoContainerComponent {
   }
 
   /**
-   * Selects the payment method of a saved card, then the card itself. The order matters: `PortadorEffects` may still
-   * be waiting to add installments or a security code to another card. Selecting a method stops that. Otherwise they
-   * would be added to this card.
+   * Selects the payment method of a saved card, and only then the card itself. `PortadorEffects` may still hold
+   * installments or a security code for another card, and drops them when a payment method is selected.
    *
    * Returns the id of the payment method, or undefined if no method accepts the card.
    */

@@ -119,7 +119,10 @@ export class PagamentoCartaoComponent implements OnInit {
   );
   /** The result of the search for the card's brand. `aberta` while the search is running, null before a search. */
   protected readonly busca = signal<BuscaBandeira | 'aberta' | null>(null);
-  /** Keeps its value while a search is running: the fields below would jump at each of the number's last digits. */
+  /**
+   * True if the store couldn't find out the card's brand. Keeps its value while the next search is running, because the
+   * fields below would otherwise jump with each typed digit.
+   */
   protected readonly bandeiraDesconhecida = linkedSignal<BuscaBandeira | 'aberta' | null, boolean>({
     source: this.busca,
     computation: (busca, antes) => (busca === 'aberta' ? (antes?.value ?? false) : busca === 'desconhecida'),
@@ -258,8 +261,8 @@ export class PagamentoCartaoComponent implements OnInit {
   private conferirEmissor(digitos: string): void {
     if (this.emissor && !this.emissor.startsWith(digitos.slice(0, DIGITOS_DO_EMISSOR))) {
       this.emissor = '';
-      // Mark the old card's data as pristine: if the new number belongs to another payment method, `aceitarForma` clears
-      // them, but not what the customer types from now on.
+      // Mark the old card's data as pristine: `aceitarForma` clears pristine fields if the new number belongs to
+      // another payment method.
       for (const campo of this.dadosDoCartao) campo.markAsPristine();
       this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     }

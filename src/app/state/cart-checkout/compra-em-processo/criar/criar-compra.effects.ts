@@ -94,21 +94,18 @@ export class CriarCompraEffects {
     map(([carrinhoRespondido, ...aCaminho]) => carrinhoRespondido && !aCaminho.some(Boolean)),
     filter(Boolean),
     take(1),
-    // After the last answer, another effect may deselect the delivery: let that effect run first.
+    // Emit a little later: after the store's last answer, another effect may still deselect the delivery.
     observeOn(asapScheduler),
   );
 
-  /**
-   * Emits if the customer leaves the page before the request for the purchase is sent: the purchase must not be made
-   * then.
-   */
+  /** Emits if the customer leaves the page before the request for the purchase is sent: this cancels the purchase. */
   private readonly desistiu$ = this.router.events.pipe(
     filter((event) => event instanceof NavigationStart),
     attachLatestOnce(this.compraEmProcessoFacade.enviada$),
     filter(([, enviada]) => !enviada),
   );
 
-  /** `exhaustMap`: a second press must not make a second purchase. */
+  /** Use `exhaustMap`: a second press on "Realizar Pagamento" must not make a second purchase. */
   criarCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompra),
@@ -116,8 +113,8 @@ export class CriarCompraEffects {
         const isOMostrado = this.carrinhoMostradoService.anotar();
         return this.tudoRespondido$.pipe(
           switchMap(() => this.lerOQueFalta()),
-          // If `situacao$` has no value yet, emit `null`: this press then makes no purchase. If the app waited for a
-          // value instead, it might make the purchase much later, when the customer no longer expects it.
+          // Make no purchase if any of the data in `situacao$` is still missing. If the app waited for the data, it
+          // might make the purchase much later, when the customer no longer expects it.
           switchMap((lido) => (lido ? merge(this.situacao$, of(null)).pipe(take(1)) : of(null))),
           switchMap((agora) =>
             agora ? this.comprar(agora, isOMostrado) : of(CompraEmProcessoActions.criarCompraEmpty()),
@@ -144,7 +141,10 @@ export class CriarCompraEffects {
     map(() => this.router.url),
   );
 
-  /** If the customer has gone to another page meanwhile, asks first. */
+  /**
+   * Opens the payment page once the purchase is made. Asks first if the customer has left the page on which "Realizar
+   * Pagamento" was pressed.
+   */
   irParaPagamento$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -205,7 +205,7 @@ export class CriarCompraEffects {
     );
   }
 
-  /** Asks the store whether it has made the purchase, although the request for it has failed. */
+  /** After the request for a purchase has failed, asks the store whether the purchase was made nevertheless. */
   private conferirCriacao(
     filialId: number,
     { endereco_id }: CriacaoCompra,
@@ -224,17 +224,20 @@ export class CriarCompraEffects {
         return [
           CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra }),
           CompraEmProcessoActions.criarCompraEmpty(),
-          // Read the cart again: the other device may have made the purchase from this cart.
+          // Read the cart again: another device may have made a purchase from it.
           CarrinhoActions.getAllCarrinho(),
         ];
       }),
-      // Read the open purchase in the background until the store answers. If there is a purchase, the customer is asked
-      // whether to continue it.
+      // If the store can't be reached, keep trying in the background to read the open purchase: the store may have made
+      // it.
       catchError(() => [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)]),
     );
   }
 
-  /** Emits false if the addresses or the questions can't be read: the customer has then seen a message. */
+  /**
+   * Reads what a purchase depends on: cart, delivery address, the store's questions and service fee. Emits false if the
+   * address or the questions can't be read; the customer has then seen a message.
+   */
   private lerOQueFalta(): Observable<boolean> {
     this.carrinhoItensFacade.lerSeFaltar();
     return combineLatest([

@@ -27,16 +27,16 @@ export type ProximoPasso =
 export const proximoPasso = (situacao: SituacaoDoCheckout): ProximoPasso => {
   const { lojaAutonoma, enderecoEntrega, tipoEntrega, horario } = situacao;
   if (situacao.temCompraEmProcesso) return 'pagar';
-  // Ask the store for a purchase even if the cart is empty. Another device may have made a purchase from this cart, and
-  // the store's answer then shows that purchase.
+  // Try to make a purchase even from an empty cart. The store refuses, and the app then looks for an open purchase:
+  // another device may have made one.
   if (situacao.semProdutos) return 'criar';
   if (situacao.abaixoDoMinimo) return 'comprar-mais';
   if (!enderecoEntrega) return 'escolher-endereco';
   // In an autonomous store the customer takes the products along: there is no delivery to choose.
   if (!lojaAutonoma && !(tipoEntrega && horario)) return 'escolher-entrega';
 
-  // Ask the store's questions if a required answer is missing. On a wide screen, also ask if no question is answered
-  // yet: only the phone's summary has a link to the questions.
+  // Ask the store's questions if a required answer is missing. On a wide screen, also ask optional questions: the
+  // customer can't open them in any other way.
   const naoPerguntou = situacao.isDesktop && situacao.perguntas.length > 0 && !situacao.temRespostas;
   const faltamRespostas = !situacao.pulouPerguntas && (naoPerguntou || situacao.faltaRespostaObrigatoria);
   return faltamRespostas ? 'responder-perguntas' : 'criar';

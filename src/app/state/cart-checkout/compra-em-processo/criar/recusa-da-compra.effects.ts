@@ -49,8 +49,8 @@ export class RecusaDaCompraEffects {
   );
 
   /**
-   * Emits true if the chosen slot is taken. `ValidaEntregaService` is imported only here, to keep it out of the app's
-   * start.
+   * Emits true if the chosen slot is taken. Loads `ValidaEntregaService` only when it is needed, to keep the app's
+   * first download small.
    */
   private conferirHorario(error: ApiError): Observable<boolean> {
     if (isIncerta(error) || error === NAO_ENVIADA) return of(false);

@@ -11,7 +11,7 @@ import { type CompraDoCd } from '@app/state/cart-checkout/compra-em-processo/com
 export const linhaDoProduto = (itens: readonly ItemCarrinho[], { produto_id }: Pick<ProdutoCompra, 'produto_id'>) =>
   itens.find((um) => um.produto_id === produto_id && !um.brinde);
 
-/** Callers replace the quantity or the note. */
+/** Returns the data for a request that changes a line of the cart. Callers have to replace the quantity or the note. */
 export const comoMudanca = (linha: ItemCarrinho): AtualizacaoItemCarrinho => {
   const { item_id, mercadoria_id, quantidade, tipo = 1 } = linha;
   return { item_id, mercadoria_id, quantidade, tipo, observacao: notaDe(linha) };
@@ -22,7 +22,10 @@ const unidades = (itens: readonly ItemCarrinho[]) =>
 
 const COPIA = 'copia-da-compra';
 
-/** `cdId`: the `cd` of the cart, which may differ from the `cd` of the purchase. */
+/**
+ * The products that were copied from a purchase into the cart when the customer gave the purchase up. `cdId`: the `cd`
+ * of the cart, which may differ from the `cd` of the purchase.
+ */
 interface Copia extends CompraDoCd {
   /** The number of units in the cart before the copy. If the cart has more units now, the copy has succeeded. */
   antes: number;
@@ -30,8 +33,8 @@ interface Copia extends CompraDoCd {
 }
 
 /**
- * The record of an open purchase whose products were copied into the cart. Stored, so that the products aren't copied a
- * second time after a reload.
+ * When the customer gives a purchase up, its products are copied into the cart. This service remembers the copy, even
+ * after a reload, so that the products aren't copied twice.
  */
 @Injectable({ providedIn: 'root' })
 export class CopiaDaCompraService {
@@ -39,7 +42,10 @@ export class CopiaDaCompraService {
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly storage = inject(Storage);
 
-  /** Must be called right before the copy. `itens`: the lines of the cart. */
+  /**
+   * Call this right before the store copies the products into the cart. If the store's answer is lost, `jaCopiou` then
+   * tells whether the copy has succeeded. `itens`: the lines of the cart before the copy.
+   */
   anotar(compra: CompraDoCd, produtos: readonly ProdutoCompra[], itens: readonly ItemCarrinho[]): void {
     const copia: Copia = {
       ...compra,
@@ -49,15 +55,15 @@ export class CopiaDaCompraService {
     this.storage.setItem(COPIA, JSON.stringify(copia));
   }
 
-  /** `itens`: the lines of the cart. */
+  /** True if the products of the purchase were already copied into the cart. `itens`: the lines of the cart. */
   jaCopiou(compraId: number, itens: readonly ItemCarrinho[]): boolean {
     const copia = this.ler();
     return copia?.compraId === compraId && unidades(itens) > copia.antes;
   }
 
   /**
-   * Removes the copied products from the cart, so that the customer doesn't buy them twice. Must be called once the
-   * purchase is paid. Products that were in the cart before the copy stay.
+   * Removes the products of a paid purchase from the cart. They may have been copied into it by a failed attempt to
+   * give the purchase up.
    */
   retirar(compraId: number): Observable<unknown> {
     const copia = this.ler();

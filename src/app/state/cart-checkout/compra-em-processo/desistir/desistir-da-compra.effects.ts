@@ -56,10 +56,7 @@ export class DesistirDaCompraEffects {
     ),
   );
 
-  /**
-   * Reads the cart again after a purchase was given up, here or on another device. Then opens the shop or the summary,
-   * if the customer is still on the page `pagina`.
-   */
+  /** Reads the cart again after a purchase was given up, and opens the next page. */
   voltarAoCarrinho$ = createEffect(
     () =>
       this.actions$.pipe(

@@ -33,10 +33,7 @@ export class DesistirDaCompraFacade {
     endedLogins().pipe(map(() => false)),
   );
 
-  /**
-   * Does nothing while the purchase is already being paid or given up, or during a page change. With `mudaDeLoja`, a
-   * page change doesn't matter: the customer is moving the cart to another `cd`.
-   */
+  /** Gives the purchase up. `mudaDeLoja`: the customer does this to move the cart to another `cd`. */
   recriarCarrinhoContinuarComprando(compraId: number, filialId: number, cdId: number, mudaDeLoja = false): void {
     if (this.encerrando() || (this.router.currentNavigation() && !mudaDeLoja)) return;
     this.store.dispatch(

@@ -27,12 +27,15 @@ import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-proces
 export const NAO_ESTA_ABERTA = 'Esta compra não está mais aberta. Confira o seu carrinho.';
 
 interface CarrinhoNaLoja {
-  /** May differ from the `cd` of the purchase: the customer may already have a cart in another `cd`. */
+  /**
+   * The `cd` of the cart. It may differ from the `cd` of the purchase, because the customer may already have a cart in
+   * another `cd`.
+   */
   cdId: number;
   itens: ItemCarrinho[];
 }
 
-/** A product in a combo has no line of its own. */
+/** True if the product is in the cart, either on a line of its own or in a combo. */
 const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) =>
   Boolean(linhaDoProduto(itens, produto)) ||
   itens.some(({ combo }) => combo?.produtos.some(({ produto_id }) => produto_id === produto.produto_id));
@@ -84,16 +87,12 @@ export class DevolverComProdutosService {
     );
   }
 
-  /**
-   * Copies the products and notes of the purchase into the cart, unless the cart already has them.
-   *
-   * Copies nothing into an empty cart if the state still has the id of the cart that became this purchase: the store
-   * then restores that cart itself when the purchase ends. After a reload, the id is gone from the state. The app then
-   * can't rely on the store, and copies the products.
-   */
+  /** Copies the products and notes of the purchase into the cart, unless the cart already has them. */
   private encher(compra: CompraDoCd, produtos: readonly ProdutoCompra[]): Observable<unknown> {
     return this.ler(compra).pipe(
       switchMap(({ cdId, itens }) => {
+        // If the cart is empty, but has an id in the state, it has become this purchase. The store restores such a cart
+        // itself when the purchase ends.
         const jaTem = itens.length
           ? produtos.every((um) => linhaDoProduto(itens, um)?.quantidade === um.quantidade)
           : Boolean(this.carrinho()?.carrinho_id);
@@ -106,7 +105,10 @@ export class DevolverComProdutosService {
     );
   }
 
-  /** The store copies only quantities, no notes. `compra.cdId`: the `cd` of the cart. */
+  /**
+   * Asks the store to copy the products of the purchase into the cart. The store copies no notes: `escreverNotas` adds
+   * them.
+   */
   private copiar(
     compra: CompraDoCd,
     produtos: readonly ProdutoCompra[],
@@ -120,7 +122,7 @@ export class DevolverComProdutosService {
       .pipe(map(({ itemAtualizado }) => itemAtualizado));
   }
 
-  /** A line that already has a note keeps it. */
+  /** Copies the customer's notes from the purchase to the cart. A line that already has a note keeps it. */
   private escreverNotas(
     filialId: number,
     cdId: number,

@@ -18,7 +18,10 @@ export class DevolverCompraService {
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly avisarDaEspera = injectAvisoDeEspera();
 
-  /** Fails if the purchase is paid, or if the customer can still pay with the code of a digital wallet. */
+  /**
+   * Checks whether the purchase can be given up. Fails if the purchase is paid, or if the customer can still pay with
+   * the code of a digital wallet.
+   */
   conferirSePodeDesistir(filialId: number, compraId: number): Observable<Desfecho> {
     const desfecho$ = this.codigoDaCarteiraService
       .conferirAntesDeEncerrar(filialId, compraId)
@@ -30,7 +33,9 @@ export class DevolverCompraService {
     return this.conferirCompraService.temPagamentoAnotado(compraId) ? this.avisarDaEspera(desfecho$) : desfecho$;
   }
 
-  /** Emits false if another device had already given the purchase up. */
+  /**
+   * Gives the purchase up, after `preparar$` has run. Emits false if another device had already given the purchase up.
+   */
   devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<boolean> {
     return this.conferirSePodeDesistir(filialId, compraId).pipe(
       switchMap(({ fim }) =>

@@ -38,8 +38,8 @@ const PAGAMENTO_ANOTADO = 'pagamento-anotado';
 const PAUSA = 3000;
 
 /**
- * A payment that was sent to the store. Stored until the customer has seen the result, so that a reload doesn't lose
- * it.
+ * A payment that this device has sent to the store. Kept on the device until the customer has seen the result, even
+ * after a reload.
  */
 interface PagamentoAnotado {
   filialId: number;
@@ -49,17 +49,18 @@ interface PagamentoAnotado {
 }
 
 export interface Desfecho {
-  /** The purchase that is open now. It may be another purchase than the one that the caller asked about. */
+  /** The purchase that is open now. It may differ from the purchase that the caller asked about. */
   aberta: CompraEmProcesso | null;
-  /** `nenhum`: the purchase is still open. `carrinho`: the purchase has become a cart again. */
+  /**
+   * What has become of the purchase that the caller asked about. `nenhum`: it is still open. `carrinho`: it has become
+   * a cart again.
+   */
   fim: 'nenhum' | 'paga' | 'carrinho';
   /** Set only if the purchase is paid. */
   compra_status_id?: number;
 }
 
-/**
- * Asks the store what has become of a purchase. A request without an answer may have paid the purchase or given it up.
- */
+/** Asks the store what has become of a purchase, for example if the answer to a payment was lost. */
 @Injectable({ providedIn: 'root' })
 export class ConferirCompraService {
   private readonly compraApiService = inject(CompraApiService);
@@ -69,7 +70,10 @@ export class ConferirCompraService {
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly storage = inject(Storage);
 
-  /** `calada`: the customer isn't told of a failure. */
+  /**
+   * Reads the open purchase from the store. Emits null if there is no open purchase. `calada`: a failure shows no
+   * message.
+   */
   lerAberta(filialId: number, calada = true): Observable<CompraEmProcesso | null> {
     // Create the request only once: `httpErrorInterceptor` then recognises a retry, and shows only one message.
     const resposta$ = this.compraApiService.getCompraEmProcesso(filialId, calada);
@@ -94,7 +98,10 @@ export class ConferirCompraService {
     );
   }
 
-  /** `calada`: the customer isn't told of a failure, and the app retries for some 15 s. */
+  /**
+   * Asks the store whether the purchase is open, paid or a cart again. `calada`: a failure shows no message, and the
+   * app retries for some 15 s.
+   */
   desfecho(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
     const desfecho$ = this.lerAberta(filialId, calada).pipe(
       switchMap((aberta) => {
@@ -115,11 +122,12 @@ export class ConferirCompraService {
   }
 
   /**
-   * Does the same as `desfecho`, but waits while the store may still be charging a card. Otherwise, the customer could
-   * pay twice.
+   * Emits what has become of the purchase, but only once the store can't be charging a card any more. Otherwise, the
+   * customer could pay twice.
    */
   desfechoFinal(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
-    // Don't rely on `prazo` alone: it may be hours away, if the device's clock was ahead when the payment was sent.
+    // After `prazo`, the store no longer charges the card. Don't rely on `prazo` alone: it may be hours away if the
+    // device's clock was wrong when the payment was sent.
     const noMaximo = Date.now() + SILENCE_OF_A_WRITE;
     const podeEstarCobrando = () => {
       const anotado = this.pagamentoAnotado();
@@ -138,7 +146,10 @@ export class ConferirCompraService {
     );
   }
 
-  /** Null deletes the stored payment, once the customer has seen the result. */
+  /**
+   * Remembers, even after a reload, that this payment was sent and the customer hasn't seen its result. Null: the
+   * customer has seen it.
+   */
   anotarPagamento(pagamento: PagamentoAnotado | null): void {
     if (pagamento) this.storage.setItem(PAGAMENTO_ANOTADO, JSON.stringify(pagamento));
     else this.storage.removeItem(PAGAMENTO_ANOTADO);
@@ -160,7 +171,8 @@ export class ConferirCompraService {
     if (!anotado || !this.clienteTokenService.getToken()) return of(null);
     const { filialId, compraId } = anotado;
     return this.desfecho(filialId, compraId).pipe(
-      // If the stored payment has changed, its answer has arrived in the meantime: that answer opens the next page.
+      // If the stored payment has changed, the payment's own answer has arrived during this request. That answer opens
+      // the next page, so emit null here.
       filter(() => this.storage.getItem(PAGAMENTO_ANOTADO) === enviado),
       tap(({ fim }) => {
         if (fim === 'carrinho') this.anotarPagamento(null);

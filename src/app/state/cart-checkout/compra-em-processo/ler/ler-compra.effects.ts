@@ -63,7 +63,7 @@ export class LerCompraEffects {
                 : CompraEmProcessoActions.getCompraEmProcessoEmpty(),
             error: (error: ApiError) => CompraEmProcessoActions.getCompraEmProcessoFailure({ error }),
           }),
-          // If the customer makes a purchase in the meantime, drop this answer: the new purchase is more recent.
+          // If the customer makes a purchase during this request, drop the answer: the new purchase is more recent.
           takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompraSuccess))),
         );
       }),
@@ -81,8 +81,8 @@ export class LerCompraEffects {
   );
 
   /**
-   * Reads cart and purchase again after a change in another browser tab, and after a late answer to a request that
-   * changes them.
+   * Reads cart and purchase again if another browser tab has changed them, or if the store has answered a change only
+   * after the app had given up waiting.
    */
   lerDeNovo$ = createEffect(() =>
     merge(answeredLate$.pipe(filter(mudaCompra)), mudouEmOutraAba$).pipe(
@@ -94,8 +94,8 @@ export class LerCompraEffects {
   );
 
   /**
-   * Reads the discounts of the purchase, but only once the purchase is in the state. If it replaces another purchase
-   * there, all discounts in the state are reset, and discounts that were read earlier would be lost.
+   * Reads a purchase's discounts only once the purchase is in the state, because putting it there may reset all
+   * discounts.
    */
   getDescontosDaCompra$ = createEffect(
     () =>
@@ -147,8 +147,8 @@ export class LerCompraEffects {
   );
 
   /**
-   * Asks whether to continue a purchase that the customer doesn't know of. Another device has made it, or the app had
-   * reported a failure.
+   * Asks the customer whether to continue a purchase that is new to the app. Another device may have made it, or this
+   * app may have made it without getting the store's answer.
    */
   private perguntarSeSurgiu(): void {
     if (this.compraId() === null && !this.criando()) this.compraEmProcessoService.continuarCompra(true);

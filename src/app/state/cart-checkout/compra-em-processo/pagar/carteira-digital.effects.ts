@@ -26,7 +26,10 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/pagar/depois-da-falha.service';
 
-/** Checks, replaces and cancels the code with which the customer pays in a digital wallet, such as a PIX code. */
+/**
+ * Asks the store whether the customer has paid with the code of a digital wallet, such as a PIX code, and cancels such
+ * codes.
+ */
 @Injectable()
 export class CarteiraDigitalEffects {
   private readonly actions$ = inject(Actions);
@@ -39,8 +42,8 @@ export class CarteiraDigitalEffects {
   private readonly recusaService = inject(RecusaService);
 
   /**
-   * Asks the store whether the customer has paid with the wallet's code. The page with the code dispatches the action
-   * every 2 s. `takeUntil` drops late answers after the payment, because they would end the next purchase.
+   * Asks the store whether the customer has paid with the wallet's code. The page that shows the code requests this
+   * every two seconds.
    */
   verificarPagamentoDigital$ = createEffect(() =>
     this.actions$.pipe(
@@ -62,6 +65,8 @@ export class CarteiraDigitalEffects {
               return CompraEmProcessoActions.verificarPagamentoDigitalFailure({ error });
             },
           }),
+          // Once the purchase is paid, drop the answers to requests that are still running: they would remove the
+          // customer's next purchase from the state.
           takeUntil(this.pagamentoEfetuado(compraId)),
         ),
       ),
@@ -106,7 +111,8 @@ export class CarteiraDigitalEffects {
             const falhou = CompraEmProcessoActions.cancelarPagamentoDigitalFailure({ error });
             return this.depoisDaFalha.conferir(filialId, compraId, falhou, (compra) => !pagamentoDaCarteira(compra));
           }),
-          // If the purchase was paid after all, drop the answer: the customer must not be led back to the payment page.
+          // If the purchase is paid before the code is cancelled, drop the answer to the cancellation: it would lead
+          // the customer back to the payment page.
           takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.resetCompraEmProcesso))),
         ),
       ),

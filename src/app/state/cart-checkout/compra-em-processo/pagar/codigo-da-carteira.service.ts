@@ -25,11 +25,11 @@ export class CodigoDaCarteiraService {
   private readonly relogio = inject(RelogioDaLojaService);
 
   /**
-   * Must be called before a purchase is paid or given up. `codigoAberto`: the customer can still pay with the wallet's
-   * code, so the purchase must not be paid in another way or given up.
+   * Call this before a purchase is paid or given up. If the result has `codigoAberto: true`, do neither: the customer
+   * can still pay with the wallet's code.
    *
-   * Also cancels a code that seems to have expired, unless the customer has already paid with it. Without this, the
-   * customer could still pay with that code if this device's clock is wrong.
+   * Cancels a code that seems to have expired: if this device's clock is wrong, the customer could still pay with that
+   * code.
    */
   conferirAntesDeEncerrar(filialId: number, compraId: number): Observable<Desfecho & { codigoAberto: boolean }> {
     const isAberto = ({ aberta, fim }: Desfecho) => fim === 'nenhum' && temCodigoAberto(aberta, this.relogio.agora());

@@ -17,7 +17,7 @@ type Compra = Pick<CompraEmProcesso, 'compra_pagamentos'> | null | undefined;
 export const pagamentoDaCarteira = (compra: Compra): CompraPagamento | undefined =>
   maxBy(compra?.compra_pagamentos.filter(({ carteira_digital }) => carteira_digital) ?? [], criadoEm);
 
-/** `agora`: the store's time. */
+/** Returns for how many more seconds the customer can pay with the wallet's code. `agora`: the store's time, in ms. */
 export const segundosRestantes = (pagamento: CompraPagamento | undefined, agora: number): number => {
   const created = pagamento && criadoEm(pagamento);
   return created ? TEMPO_LIMITE - Math.trunc((agora - created) / 1000) : 0;

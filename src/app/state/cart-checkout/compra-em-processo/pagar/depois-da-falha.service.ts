@@ -25,9 +25,10 @@ export class DepoisDaFalhaService {
   private readonly recusaService = inject(RecusaService);
 
   /**
-   * Shows the customer a refusal at once. If the answer is missing, first asks the store whether the request was
-   * carried out, and shows the failure only if not. `feito` returns true if the open purchase shows that the request
-   * was carried out.
+   * Emits the actions that update the state after a failed request. Shows the failure to the customer, unless the store
+   * has carried the request out, and only its answer was lost.
+   *
+   * `feito`: returns true if the open purchase shows that the request was carried out.
    */
   conferir(
     filialId: number,
@@ -45,7 +46,7 @@ export class DepoisDaFalhaService {
       switchMap((desfecho) => this.continuar(compraId, desfecho, falhou)),
       catchError(() => {
         if (semResposta) this.recusaService.mostrar(error);
-        // Read the purchase in the background until the store answers.
+        // Keep trying in the background to read the purchase.
         return of(falhou, CompraEmProcessoActions.getCompraEmProcesso(true), RELER_CARRINHO);
       }),
     );

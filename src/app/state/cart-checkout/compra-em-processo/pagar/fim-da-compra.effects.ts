@@ -83,10 +83,7 @@ export class FimDaCompraEffects {
     ),
   );
 
-  /**
-   * Once a purchase has ended, removes it from the state. `compraEmProcesso$` then asks the store for another open
-   * purchase.
-   */
+  /** Removes the purchase from the state once it is paid or given up. */
   encerrarCompraEmProcesso$ = createEffect(() =>
     merge(
       this.actions$.pipe(ofType(CompraEmProcessoActions.continuarComprandoSuccess)),
@@ -117,14 +114,15 @@ export class FimDaCompraEffects {
   );
 
   /**
-   * False on the pages that show the result of a payment themselves, while the app is hidden, and during a page change.
+   * True if the app may open "Compra Finalizada" now: not while the app is hidden, during a page change, or on a page
+   * that itself shows the result of a payment.
    */
   private podeAvisar(): boolean {
     const isOutraPagina = !/^\/(pagamento\/carteira-digital|compra-finalizada)/.test(this.router.url);
     return isOutraPagina && !document.hidden && !this.router.currentNavigation();
   }
 
-  /** Closes open dialogs first, because they ask about a purchase that is already paid. */
+  /** Opens "Compra Finalizada". Closes open dialogs first, because they ask about a purchase that is already paid. */
   private redirecionarParaResumo(compraId: number): Observable<unknown> {
     this.dialogService.clearAll();
     this.carrinhoFacade.resetCarrinho();

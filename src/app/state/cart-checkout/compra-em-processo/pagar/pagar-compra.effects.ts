@@ -54,7 +54,8 @@ export class PagarCompraEffects {
 
   private readonly compraAcabou$ = this.actions$.pipe(
     ofType(CompraEmProcessoActions.resetCompraEmProcesso),
-    // A successful payment resets the purchase too. Emit a little later, so that the payment's answer isn't dropped.
+    // A successful payment removes the purchase from the state at once. Emit a little later, so that `finalizarCompra$`
+    // can finish first.
     observeOn(asapScheduler),
   );
 
@@ -64,8 +65,8 @@ export class PagarCompraEffects {
       exhaustMap(({ filialId, payload }) =>
         this.finalizar(filialId, payload).pipe(
           this.avisarDaEspera,
-          // If the purchase has ended in another way, drop the answer: it would lead the customer away from the next
-          // page.
+          // Drop the payment's answer if the purchase has ended in another way, for example on another device: the
+          // answer would open the wrong page.
           takeUntil(this.compraAcabou$),
         ),
       ),
@@ -91,10 +92,7 @@ export class PagarCompraEffects {
     { dispatch: false },
   );
 
-  /**
-   * Pays the purchase, unless the store reports that it is already paid, for example in another window or on another
-   * device.
-   */
+  /** Pays the purchase, unless it is already paid or given up, or the customer can still pay with a wallet's code. */
   private finalizar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
     return this.codigoDaCarteiraService.conferirAntesDeEncerrar(filialId, payload.id).pipe(
       switchMap((desfecho) =>
@@ -116,8 +114,8 @@ export class PagarCompraEffects {
   private pagar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
     const anotar = (prazo: number) =>
       this.conferirCompraService.anotarPagamento({ filialId, compraId: payload.id, prazo });
-    // Only a card is charged during the request. In a digital wallet, the customer pays later, with a code from the
-    // answer.
+    // Remember until when the store may be charging a card. For other payments, this time is 0: the customer pays
+    // later, on delivery or with the code of a digital wallet.
     const isCartao = payload.compra_pagamentos.some(({ online, carteira_digital }) => online && !carteira_digital);
     anotar(isCartao ? Date.now() + SILENCE_OF_A_WRITE : 0);
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(

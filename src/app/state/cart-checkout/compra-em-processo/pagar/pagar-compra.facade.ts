@@ -12,7 +12,7 @@ export class PagarCompraFacade {
   private readonly store = inject(Store);
   private readonly encerrando = this.store.selectSignal(compraEmProcessoSelectors.isEncerrando);
 
-  /** Does nothing while the purchase is already being paid or given up, or during a page change. */
+  /** Pays the purchase. Does nothing while the purchase is already being paid or given up, or during a page change. */
   finalizarCompra(filialId: number, payload: FinalizacaoCompra): void {
     if (this.encerrando() || this.router.currentNavigation()) return;
     this.store.dispatch(CompraEmProcessoActions.finalizarCompra({ filialId, payload }));

@@ -53,7 +53,10 @@ export class PaginaDoPagamentoEffects {
   private readonly situacao = this.store.selectSignal(compraEmProcessoSelectors.getCompraComStatus);
   private readonly devolvendo = this.store.selectSignal(compraEmProcessoSelectors.isDevolvendo);
 
-  /** Emits while a payment page is open: false after a page change, true after the purchase was read. */
+  /**
+   * Emits when the open payment page may not fit the purchase: true after the purchase was read, false after the page
+   * was opened.
+   */
   private readonly emFrente$ = merge(
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess, CompraEmProcessoActions.getCompraEmProcessoEmpty),
@@ -88,15 +91,15 @@ export class PaginaDoPagamentoEffects {
   );
 
   /**
-   * Asks whether to continue if another device has replaced the purchase. Otherwise the next press would pay the new
-   * purchase unnoticed.
+   * If another device has replaced the open purchase, asks whether to continue with the new purchase. Without this
+   * question, the customer might pay the new purchase without noticing.
    */
   dizerQueMudou$ = createEffect(
     () =>
       this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId).pipe(
         pairwise(),
         filter(([antes, agora]) => antes !== null && agora !== null && this.router.url.startsWith(PAGAMENTO)),
-        observeOn(asyncScheduler), // let a page change finish first: it would close the question
+        observeOn(asyncScheduler), // let a running page change finish first: it would close the dialog
         tap(() => this.compraEmProcessoService.askFinalizarCompraEmProcesso()),
       ),
     { dispatch: false },
@@ -113,7 +116,7 @@ export class PaginaDoPagamentoEffects {
       exhaustMap(([, { id, filial_id }]) =>
         this.conferirCompraService.desfecho(filial_id, id).pipe(
           catchError(() => of(null)),
-          // Meanwhile, the customer may have left the payment page or made another purchase.
+          // Do nothing if the customer has left the payment page or made another purchase during the request.
           filter(() => this.isEmFrente() && this.isSemCompra()),
           map((desfecho) => {
             if (desfecho?.fim === 'paga') return jaPaga(id, desfecho.compra_status_id);
@@ -136,10 +139,7 @@ export class PaginaDoPagamentoEffects {
     return !compra && conhecida;
   }
 
-  /**
-   * True if a payment page is open. False while the purchase is being given up: `DesistirDaCompraEffects` then opens
-   * the next page.
-   */
+  /** True if a payment page is open, and the purchase isn't being given up. Giving it up opens another page anyway. */
   private isEmFrente(): boolean {
     return this.router.url.startsWith(PAGAMENTO) && !this.router.currentNavigation() && !this.devolvendo();
   }

@@ -35,7 +35,10 @@ export class PortadorEffects {
     ),
   );
 
-  /** Drops the change if the customer chooses another card or way to pay. */
+  /**
+   * Changes the card data in the open purchase. If the purchase has no card data yet, waits until the customer has
+   * chosen a card.
+   */
   private alterarPortador(alteracao: { installments: number } | { cc_cvv: string }) {
     const outroPagamento$ = this.actions$.pipe(
       ofType(

@@ -18,10 +18,7 @@ export class RelogioDaLojaService {
     if (hora) this.storage.setItem(CHAVE, String(hora - Date.now()));
   }
 
-  /**
-   * Corrects `agora` if it returns an earlier time than `naLoja`. `naLoja`: the time at which the store created
-   * something, which must lie in the past.
-   */
+  /** Corrects `agora` if it is earlier than `naLoja`, the time at which the store created a wallet's code. */
   naoAntesDe(naLoja: string | null | undefined): void {
     if ((toDate(naLoja)?.getTime() ?? 0) > this.agora()) this.acertar(naLoja);
   }
