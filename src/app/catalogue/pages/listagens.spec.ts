@@ -130,6 +130,15 @@ describe('the product lists of the phone app', () => {
     expect(get(Router).url).toBe('/busca');
   });
 
+  it('a term that is typed while the search page still loads is searched', async () => {
+    const { listas } = await abrir();
+    const inicio = await abrirPagina('/loja');
+    inicio.querySelector<HTMLElement>('[role=searchbox]')?.click();
+    buscar(inicio, 'arroz');
+    await naPagina('/busca');
+    await espero(() => expect(listas()).toContain('1/buscas/produtos/termo/arroz?page=1&departamento=0'));
+  });
+
   it('a choice of another section drops the chosen brands', async () => {
     const { listas } = await abrir();
     const bebidas = await abrirPagina('/departamentos/bebidas');

@@ -7,15 +7,17 @@ import { type NavigationBehaviorOptions, Router, type UrlTree } from '@angular/r
  */
 @Injectable()
 export class AppRouter extends Router {
-  private opening?: { url: string; arrival: Promise<boolean> };
+  private opening?: { request: string; arrival: Promise<boolean> };
 
   override navigateByUrl(address: string | UrlTree, options?: NavigationBehaviorOptions): Promise<boolean> {
     const url = typeof address === 'string' ? this.parseUrl(address).toString() : address.toString();
-    const current = untracked(this.currentNavigation)?.extractedUrl.toString();
+    // Include `state`: a tap on the search field opens the search page, and so does Enter, but with the typed term.
+    const request = JSON.stringify([url, options?.state]);
+    const isOpening = untracked(this.currentNavigation)?.extractedUrl.toString() === url;
     // Never ignore a navigation with `onSameUrlNavigation`: after a logout, it creates the open page again.
-    if (this.opening?.url === url && current === url && !options?.onSameUrlNavigation) return this.opening.arrival;
+    if (isOpening && this.opening?.request === request && !options?.onSameUrlNavigation) return this.opening.arrival;
     const arrival = super.navigateByUrl(address, options);
-    this.opening = { url, arrival };
+    this.opening = { request, arrival };
     return arrival;
   }
 }
