@@ -11,7 +11,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 /** What the browser's history stores for this page, so that a reload opens the same address again. */
 interface Visita {
   enderecoId?: number | null;
-  /** A random id of the form. If the customer comes back and the form still has this id, what was typed is kept. */
+  /** A random id of the customer's visit to the form. What was typed is kept until another visit begins. */
   visita?: number;
 }
 

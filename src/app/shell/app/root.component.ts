@@ -103,8 +103,8 @@ export class RootComponent {
     if (!connected && !semPagina(this.router)) return;
     this.overlaysService.clearIfAllowed();
     const aberta = this.router.navigateByUrl(route);
-    // Retry failed requests only after the link's navigation has begun. If "/sem-conexao" is open, it would otherwise
-    // open the page that was requested before the link.
+    // Retry failed requests only now, after the navigation to `route` has begun. Before that, the retry would make the
+    // page "/sem-conexao" open an older request's page.
     avisarDeVolta();
     await aberta;
   }

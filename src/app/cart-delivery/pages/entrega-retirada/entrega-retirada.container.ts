@@ -115,7 +115,7 @@ export class EntregaRetiradaContainerComponent {
     this.escolha.deixar(continuaEscolhendo ? this.escolha.marcado().forma : null);
   }
 
-  /** Asks about a marked address before the browser's back button leaves the page. */
+  /** If an address is marked, asks the customer about it before the browser's back button leaves the page. */
   canDeactivate(): Observable<boolean> {
     const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
     const isMudando = this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo();

@@ -23,7 +23,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class FiltroComponent {
   readonly loading = input(false, { transform: booleanAttribute });
-  /** Replaced by a new array whenever an option is checked or unchecked. */
+  /** The filters with the options that the customer has checked. */
   readonly filters = model<Filtro[]>([]);
 
   readonly clear = output();

@@ -168,8 +168,8 @@ export class DescontoEffects {
   ): Observable<{ descontos: Desconto[]; codigoPromocional: CodigoPromocional }> {
     return forkJoin([
       this.descontoWsService.getDescontos({ ...consulta, codigo }),
-      // Check again whether a promotion code for the delivery fee has expired: the payment would accept an expired
-      // code. Without `compraId`, the request only checks the code.
+      // A promotion code for the delivery fee needs a request of its own, which checks whether the code has expired.
+      // The store refuses no payment with an expired code, but charges the full fee.
       descontoFrete ? this.descontoWsService.getDescontos({ filialId: consulta.filialId, codigo }) : of(null),
     ]).pipe(
       map(([daCompra, doFrete]) => ({

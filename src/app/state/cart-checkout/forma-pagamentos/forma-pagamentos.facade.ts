@@ -13,7 +13,7 @@ import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamen
  */
 export type BuscaBandeira = 'encontrada' | 'desconhecida' | 'recusada';
 
-/** The text with which the store refuses a card's brand. After any other text, the brand counts as unknown. */
+/** With this text, the store refuses a card's brand. Any other text means that it couldn't find out the brand. */
 const BANDEIRA_NAO_ACEITA = 'Bandeira não aceita para esta loja. Favor informar outro cartão!';
 
 @Injectable({ providedIn: 'root' })

@@ -31,7 +31,7 @@ export type Mudanca = ReturnType<
 
 /** Changes of the cart that wait until the customer has chosen a store or logged in. */
 export interface Retidas {
-  /** The changes by the key of `chaveDe`. If the customer presses the same button again, only the new change is kept. */
+  /** The waiting changes. A new change of a product replaces the older change of this product. */
   mudancas: Readonly<Record<string, Mudanca>>;
   falta: OQueFalta;
   /** The URL of the page from which the choice of a store was opened. The customer returns to that page. */

@@ -105,11 +105,9 @@ export class CreditoOpcaoPagamentoComponent {
     this.cadastrandoNovoCartao.set(true);
   }
 
-  /**
-   * Shows the saved cards again. Also deselects the card from the form, which the purchase still has after a refused
-   * payment.
-   */
+  /** Closes the form for a new card, and shows the saved cards again. */
   protected cancelarNovoCartao(): void {
+    // After a refused payment, the card from the form is still selected.
     this.deselecionarCartao();
     this.cadastrandoNovoCartao.set(false);
   }
