@@ -9,10 +9,7 @@ const achar = (chamadas: Record<string, unknown>, metodo: string, url: string): 
     return verbo === metodo && url.includes(parte);
   }) ?? '';
 
-/**
- * Returns true if the switch `falhar` would make a request to `url` fail now. Doesn't change the switch, while a real
- * request removes the first status from a list of statuses.
- */
+/** Returns true if the switch `falhar` will make the next request to `url` fail. */
 export const falharia = ({ falhar }: Interruptores, metodo: string, url: string): boolean => {
   const status = falhar[achar(falhar, metodo, url)];
   return Boolean(Array.isArray(status) ? status[0] : status);
@@ -30,7 +27,7 @@ const OPCIONAIS = [
 
 /**
  * Makes requests fail, and delays, loses or replaces their answers, as the switches say. `vez` returns how often the
- * demo store's data has been reset: a request that was delayed during a reset is dropped.
+ * demo store's data has been reset.
  */
 export const encenador = (mundo: Mundo, vez: () => number) => {
   const demoras = new WeakMap<FastifyRequest, number>();

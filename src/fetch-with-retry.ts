@@ -1,5 +1,5 @@
 /**
- * Like `fetch`, but if the network fails, tries again up to three times, a second apart, unless the device is offline.
+ * Like `fetch`, but tries up to three more times if the network fails. Gives up immediately if the device is offline.
  */
 export async function fetchWithRetry(address: string, options?: RequestInit, times = 3): Promise<Response> {
   try {

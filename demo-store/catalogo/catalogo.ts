@@ -16,10 +16,7 @@ export class Catalogo {
   readonly mundo: Mundo;
   private readonly produtos = criarProdutos();
   private readonly centros = new Map<number, Produto[]>();
-  /**
-   * The search terms so far. To request the filters for a search, the app sends the position of its term in this list,
-   * counted from 1.
-   */
+  /** The search terms so far. The first has the id 1, the next 2. The app requests the filters of a search by this id. */
   private readonly buscas: string[] = [];
   readonly avisos = new Set<number>();
 

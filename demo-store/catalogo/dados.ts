@@ -16,10 +16,7 @@ export interface Departamento {
   secoes: Secao[];
 }
 
-/**
- * Returns the text for `linhas` with each combination of name, brand and size, so that some listings have several
- * pages.
- */
+/** Returns a line for each combination of name, brand and size: enough products for a listing with several pages. */
 const cruzar = (imagem: string, nomes: string[], marcas: string[], tamanhos: [string, number][]) =>
   marcas
     .flatMap((marca, m) =>

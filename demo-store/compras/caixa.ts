@@ -21,10 +21,7 @@ export interface Finalizacao {
   compra_pagamentos: Pagamento[];
   cupons: { id: number }[];
   codigo: string | null;
-  /**
-   * The promotion code's discount, if it is for the freight (`tipo_codigo` "FRETE"). The store subtracts this discount
-   * from the payment.
-   */
+  /** Tells what the promotion code lowers. If `tipo_codigo` is "FRETE", the store subtracts the code's freight discount. */
   codigo_desconto?: { tipo_codigo?: string } | null;
   valor_cashback?: number | null;
   taxa_de_servico?: number | null;
@@ -119,8 +116,8 @@ export class Caixa {
   }
 
   /**
-   * Returns true if a test makes the app's request to `endereco` fail. The app then can't read the discounts at this
-   * URL, and doesn't subtract them from the payment, so the store mustn't subtract them either.
+   * Returns true if a test makes the app's request to `endereco` fail. The app then doesn't know the discounts from this
+   * URL, so the store mustn't subtract them from the payment.
    */
   private falha(endereco: string): boolean {
     return falharia(this.mundo.interruptores, 'GET', endereco);

@@ -89,10 +89,7 @@ export class Carrinhos {
     if (lugar >= 0) this.todos.splice(lugar, 1);
   }
 
-  /**
-   * Returns the owner's cart, or a new cart, for a change in the store `centro`. Throws if the cart has products of
-   * another store.
-   */
+  /** Returns the owner's cart, or creates a cart. Throws if the cart has products of another store than `centro`. */
   paraMudar(dono: string, centro: number): CarrinhoGuardado {
     const carrinho = this.do(dono);
     if (!carrinho) return this.criar(dono, centro);

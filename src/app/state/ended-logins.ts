@@ -4,7 +4,10 @@ import { skip } from 'rxjs';
 
 export const endedLoginsFeatureKey = 'ended_logins';
 
-/** Returns the counter unchanged, because `logoutMetaReducer` raises it. */
+/**
+ * Gives the number of logouts a place in the state. `logoutMetaReducer` raises the number, so this reducer handles no
+ * action.
+ */
 export const endedLoginsReducer = (ended: unknown = 0): number => Number(ended);
 
 /**

@@ -24,8 +24,8 @@ registerLocaleData(localePt);
 export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
   provideHttpClient(
     // Requests pass the interceptors in this order, and answers pass them in reverse order. So `httpErrorInterceptor`
-    // gets only the failures that the other interceptors couldn't solve. `firstAnswersInterceptor` sees the token that
-    // `authInterceptor` has added.
+    // gets only the failures that the other interceptors couldn't solve. `firstAnswersInterceptor` must come after
+    // `authInterceptor`, because it reads the token in the request.
     withInterceptors([
       httpErrorInterceptor,
       writesGoOn,

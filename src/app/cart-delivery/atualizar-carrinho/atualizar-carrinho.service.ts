@@ -15,8 +15,8 @@ export class AtualizarCarrinhoService {
   setItemCarrinho(alteracao: ProdutoAlterado): void {
     // If the customer has an open purchase, reading `temCompraEmProcesso` opens a dialog, and the change isn't sent.
     if (!this.compraEmProcessoService.temCompraEmProcesso) this.enviar(alteracao);
-    // Call `answered` without waiting for the store: the product card then shows the quantity in the state, which
-    // already contains the customer's change.
+    // `answered` lets the product card show the cart's quantity again. Don't wait for the store: the state already
+    // contains the customer's change.
     alteracao.answered?.();
   }
 

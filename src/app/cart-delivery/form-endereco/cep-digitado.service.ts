@@ -3,8 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 
 /**
- * Looks up the CEP that is typed into a page's address form. `CepFacade` is shared by the whole app: its answers about
- * other CEPs are ignored here.
+ * Looks up the CEP that the customer types into this page's address form. Ignores the look-ups of other pages, which
+ * also use `CepFacade`.
  */
 @Injectable()
 export class CepDigitadoService {
@@ -22,7 +22,7 @@ export class CepDigitadoService {
   readonly atendido = computed(() => this.resposta()?.cepAtendido === true);
   readonly recusado = computed(() => (this.resposta()?.cepAtendido === false ? this.cep() : null));
 
-  /** Takes over the last CEP from `CepFacade`, which the customer typed before this page opened. */
+  /** Starts with the CEP that the customer has typed on an earlier page. */
   retomar(): void {
     this.cep.set(this.consulta()?.cep ?? '');
   }

@@ -11,7 +11,10 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 /** What the browser's history stores for this page, so that a reload opens the same address again. */
 interface Visita {
   enderecoId?: number | null;
-  /** A random id of the customer's visit to the form. What was typed is kept until another visit begins. */
+  /**
+   * A random id for the customer's visit to the form. As long as it stays the same, the form keeps what the customer
+   * has typed.
+   */
   visita?: number;
 }
 
@@ -41,8 +44,8 @@ export class EnderecoAbertoService {
 
   private readonly visita = signal(0);
   /**
-   * Has one entry while the form can be shown. It is a list, so that `@for` draws a new form whenever `visita` changes.
-   * Empty until the saved address is read: otherwise the customer's input would be saved as a new address.
+   * One entry if the form can be shown. Empty until the saved address is read: otherwise the form would save the
+   * address as a new one. Each new `visita` makes `@for` draw a new form.
    */
   readonly formularios = computed(() => (this.id() === null || this.endereco() ? [{ visita: this.visita() }] : []));
   /** True once the saved addresses have been read, or the attempt to read them has failed. */

@@ -35,8 +35,8 @@ const DESATIVADOS_EDICAO: Campo[] = ['cep', ...DO_CEP];
 const ATIVADOS_CEP_SEM_LOGRADOURO: Campo[] = ['logradouro', 'bairro'];
 
 /**
- * The base of all address forms. It emits each complete CEP through `changeCep`. The page looks the CEP up, and passes
- * the answer to the inputs. The fields that the answer contains are then filled in and locked.
+ * The base of all address forms. When a CEP is complete, the page looks it up (`changeCep`). The form then fills in and
+ * locks the fields that the look-up has found, e.g. the street.
  */
 @Directive()
 export abstract class FormEnderecoBaseDirective {
@@ -75,8 +75,8 @@ export abstract class FormEnderecoBaseDirective {
     cep.valueChanges
       .pipe(
         distinctUntilChanged(),
-        // Emit each complete CEP, but skip a repetition if the store has already confirmed that it delivers to this
-        // CEP.
+        // Emit each complete CEP. But once the store has confirmed that it delivers to a CEP, don't emit the same CEP
+        // again.
         filter((value) => value.length === CEP_COMPLETO && (value !== ultimo || !this.cepAtendido())),
         takeUntilDestroyed(),
       )

@@ -41,8 +41,8 @@ export class ValidarCepContainerComponent {
     combineLatest([this.cepFacade.isLoaded$, this.cepFacade.getData$, this.cepFacade.error$])
       .pipe(
         debounceTime(0), // the three values change together, but are emitted one after another
-        // Drop repetitions of an answer. Keep this line before `filter`: otherwise an equal answer to a second look-up
-        // would be dropped, too.
+        // Drop repetitions of an answer, but not an equal answer to a second look-up. `isLoaded` is false between the
+        // two answers, so this line must stand before `filter` to tell them apart.
         distinctUntilChanged(dequal),
         filter(([isLoaded]) => isLoaded),
         takeUntilDestroyed(),

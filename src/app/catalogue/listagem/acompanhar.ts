@@ -6,9 +6,9 @@ import { distinctUntilChanged } from 'rxjs';
 import { injectInFront } from '@app/core/navigation/in-front';
 
 /**
- * Calls `pedir` with the result of `consulta`, now and whenever that result changes. Also scrolls the page to its top
- * each time. Does nothing while the result is null. While another page covers this page, Angular doesn't run its
- * effects: a changed result then waits until this page is shown again.
+ * Calls `pedir` with the result of `consulta`, now and whenever this result changes, and scrolls the page to its top.
+ * Ignores a null result. If the result changes while another page is in front, the call waits until the customer
+ * returns.
  */
 export const acompanhar = <Consulta>(consulta: () => Consulta | null, pedir: (consulta: Consulta) => void): void => {
   const pagina = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -55,8 +55,8 @@ export class FiltrosDaPagina {
   readonly ordenacao = computed(() => this.grupos().find(isOrdem)?.options ?? []);
 
   /**
-   * The groups that this page itself has put into the state. When `aplicados$` emits them, they must not be taken for a
-   * choice of the customer.
+   * The filter groups that this page itself last put into the state. They aren't a new choice of the customer, so the
+   * page must not apply them again.
    */
   private guardados?: Filtro[];
 

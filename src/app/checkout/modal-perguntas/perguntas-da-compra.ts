@@ -5,8 +5,8 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
 /**
- * Returns the store's questions about a purchase, with the customer's answers. Answers that only the store has are
- * missing until the page calls `getPerguntasCompraComResposta`, which reads them.
+ * Returns the store's questions about a purchase, with the customer's answers. The page must also call
+ * `getPerguntasCompraComResposta`, which reads earlier answers from the store.
  */
 export const injectPerguntasDaCompra = (): Signal<Pergunta[]> => {
   const perguntas = toSignal(inject(PerguntasFacade).perguntasDoResumo$, { initialValue: [] });

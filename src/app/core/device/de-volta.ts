@@ -1,8 +1,8 @@
 import { interval, merge, type Observable, share, Subject } from 'rxjs';
 
 /**
- * In ms: how often failed requests are retried even if no event says that the network works again. There is no such
- * event if the device stayed connected, and only the answers were lost.
+ * In ms: how often failed requests are retried in any case. Needed if the store couldn't be reached although the device
+ * was connected: no event then tells the app when to retry.
  */
 const DE_TEMPOS_EM_TEMPOS = 20_000;
 

@@ -18,7 +18,8 @@ export class DeviceStorage implements Pick<Storage, 'getItem' | 'setItem' | 'rem
       localStorage.setItem(key, text);
       this.unstored.delete(key);
     } catch {
-      this.removeItem(key); // otherwise the app would find the old text at its next start
+      // Delete the old text: the app would otherwise read it at its next start.
+      this.removeItem(key);
       this.unstored.set(key, text);
     }
   }

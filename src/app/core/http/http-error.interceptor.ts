@@ -21,8 +21,8 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
   const cliente = clienteTokenService.getToken();
   const saiu = () => Boolean(cliente) && cliente !== clienteTokenService.getToken();
   const isDeNovo = request.context.get(DE_NOVO);
-  // `defer` calls `next` again for each retry. Otherwise a POST that only reads data wouldn't be sent again:
-  // `writesGoOn` would repeat the failure of the first try.
+  // `defer` sends the request again for each retry. Without `defer`, each retry of a POST would only get the first
+  // failure again, because the interceptor `writesGoOn` keeps the answer.
   return defer(() => next(request)).pipe(
     map((event) => {
       if (!(event instanceof HttpResponse && request.context.get(MAY_REFUSE_WITH_200) && isRefusal(event.body))) {
@@ -32,8 +32,7 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       const error = withText(event.body as ApiErrorBody);
       throw new HttpErrorResponse({ error, headers, status, statusText, url: request.urlWithParams });
     }),
-    // Retry only within 10 s of the first try. A request without any answer fails after 15 s (`lostAnswerInterceptor`):
-    // the customer has then waited long enough for a message.
+    // Don't retry later than 10 s after the first try: the customer has waited long enough, and should get a message.
     isLeitura(request) && !isDeNovo ? insistir(3, saiu, 10_000) : identity,
     catchError((error: HttpErrorResponse) => {
       request.context.set(DE_NOVO, true);

@@ -4,10 +4,7 @@ import { catchError, identity, type MonoTypeOperatorFunction, throwError, timeou
 
 /** In ms: how long a request that only reads data may go on without receiving anything. */
 const SILENCE = 15_000;
-/**
- * In ms: how long a request that only reads data may go on without receiving anything if the caller sends it again
- * after a failure. The store may be slow, so this limit is longer than `SILENCE`.
- */
+/** In ms: replaces `SILENCE` when the caller sends a failed request again, because the store may just be slow. */
 const LONGER_SILENCE = 25_000;
 /**
  * In ms: how long to wait for the answer to a request that changes data. With a shorter limit, the customer might try

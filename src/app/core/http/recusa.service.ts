@@ -5,8 +5,8 @@ import { MessageService } from '@app/core/overlays/message.service';
 
 /**
  * Shows a message about a failed request, but only once for each failure. Usually `httpErrorInterceptor` calls
- * `mostrar`. If the store may have made a change in spite of the failure, the interceptor leaves the message to the
- * caller of the request, which can ask the store first.
+ * `mostrar`. If the answer to a change was lost, the caller of the request does so, because the caller can first find
+ * out whether the store has made the change.
  */
 @Injectable({ providedIn: 'root' })
 export class RecusaService {

@@ -11,8 +11,8 @@ import { avisarOutrasAbas, mudaCompra } from '@app/core/http/outras-abas';
 const SILENCE_IN_A_QUEUE = 20_000;
 
 /**
- * Emits the URL of a request that changes data if its answer arrives only after the caller has given up. The app must
- * then read the data again.
+ * Emits when the answer to a change arrives too late: the caller has stopped waiting for it. The app must then read the
+ * changed data again. The emitted value is the URL of the request.
  */
 export const answeredLate$ = new Subject<string>();
 

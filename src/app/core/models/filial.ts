@@ -4,7 +4,7 @@ export interface Filial {
   centro_distribuicao_padrao_id: number;
   em_manutencao: boolean;
   mensagem_manutencao?: string | null;
-  /** True if the phone app opens with the omnichannel home instead of the shop. */
+  /** True if the phone app starts on the page `/home` instead of the shop (`/loja`). */
   exibe_home_omni: boolean;
   /** The id of the analytics account. */
   ga4?: string | null;

@@ -9,7 +9,7 @@ export interface TipoEntrega {
   resumo?: string | null;
   frete: number;
   desconto: number;
-  /** True or 1 for a pick-up. Only types in a list of types have this field. */
+  /** True or 1 for a pick-up. The type of a purchase has the field `retirada` instead. */
   retirada_loja?: boolean | number;
   /** True for a pick-up. Only the type of a purchase has this field. */
   retirada?: boolean;

@@ -65,12 +65,12 @@ export class GoBackService {
   }
 
   /**
-   * Opens the previous step of the open page by pressing the page's own button for this (`data-step-back`). Returns
-   * false if the caller may leave the page, because there is no such button. Returns true right after a step back even
-   * without a button, so that a double press doesn't leave the page.
+   * Opens the previous step of the open page by pressing the page's own back button (`data-step-back`). Returns false if
+   * there is no previous step: the caller may then leave the page.
    */
   openPreviousStep(): boolean {
     const button = document.querySelector<HTMLElement>(STEP_BACK);
+    // Return true right after a step back: the second press of a double press must not leave the page.
     if (!button) return Date.now() - this.steppedBackAt <= TIME_TO_SEE;
     button.click();
     this.application.tick();

@@ -15,8 +15,8 @@ export interface DialogOptions<OnClose = never> {
   /** If true, the dialog stays open when the customer leaves the page. For questions about the cart or the purchase. */
   outlivesPage?: boolean;
   /**
-   * If true, the dialog stays open after an answer, a page change and a logout. `perguntar` emits an answer at each
-   * press of a button.
+   * If true, the dialog stays open after an answer, a page change and a logout. Each press of a button is then a new
+   * answer.
    */
   staysOpen?: boolean;
   /** If true, the dialog is a sheet at the bottom edge on phones. */

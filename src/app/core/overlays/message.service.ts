@@ -30,9 +30,7 @@ export class MessageService {
   private readonly successMessageData: MessageData = { type: 'success', icon: 'icon-check', position: 'top' };
   private readonly infoMessageData: MessageData = { type: 'info', icon: 'icon-check', position: 'top' };
 
-  /**
-   * The place in the stack where each toast begins. A `qor-message` in a page's template has no entry, and counts as 0.
-   */
+  /** The place in the stack where each toast begins. A toast in a page's template has no entry, and counts as 0. */
   private readonly places = new WeakMap<Element, number>();
 
   /** Shows a toast, and returns it. The toast disappears after `seconds` + 1 seconds. */

@@ -6,7 +6,7 @@ const refusal = (reply: WsResponse): ApiError => ({
   error: { error: reply.message || mensagemDoServidor({ error: reply }) },
 });
 
-/** Fails if the reply has an `error`, because the web services refuse requests with status 200. */
+/** Fails if the reply has an `error`. The web services answer with status 200 even if they refuse a request. */
 export const failOnError = <Reply extends WsResponse>(reply: Reply): Reply => {
   if (reply.error) throw refusal(reply);
   return reply;

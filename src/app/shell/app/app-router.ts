@@ -11,7 +11,7 @@ export class AppRouter extends Router {
 
   override navigateByUrl(address: string | UrlTree, options?: NavigationBehaviorOptions): Promise<boolean> {
     const url = typeof address === 'string' ? this.parseUrl(address).toString() : address.toString();
-    // Include `state`: a tap on the search field opens the search page, and so does Enter, but with the typed term.
+    // Compare `state` too: two navigations to the search page may differ only in the search term that `state` contains.
     const request = JSON.stringify([url, options?.state]);
     const isOpening = untracked(this.currentNavigation)?.extractedUrl.toString() === url;
     // Never ignore a navigation with `onSameUrlNavigation`: after a logout, it creates the open page again.

@@ -103,8 +103,8 @@ export class RootComponent {
     if (!connected && !semPagina(this.router)) return;
     this.overlaysService.clearIfAllowed();
     const aberta = this.router.navigateByUrl(route);
-    // Retry failed requests only now, after the navigation to `route` has begun. Before that, the retry would make the
-    // page "/sem-conexao" open an older request's page.
+    // Retry failed requests, but only after the navigation to `route` has begun. Otherwise the page "/sem-conexao", if
+    // it is open, would open the page that couldn't be loaded before.
     avisarDeVolta();
     await aberta;
   }

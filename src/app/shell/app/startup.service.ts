@@ -96,8 +96,8 @@ export class StartupService {
   }
 
   /**
-   * Opens "/sem-conexao", which goes on to the requested page as soon as the store answers. Tries a second time if the
-   * link that has opened the phone app cancels the first navigation, but never a third time: that could go on for ever.
+   * Opens "/sem-conexao", which goes on to the requested page as soon as the store answers. Another navigation may
+   * cancel the first attempt, so a second one follows. Don't retry without a limit: that could go on for ever.
    */
   private async esperarSemConexao(): Promise<void> {
     if (!(await this.abrirSemConexao())) await this.abrirSemConexao();

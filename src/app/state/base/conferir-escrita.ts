@@ -4,9 +4,9 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 
 /**
- * For requests that change something in the store. If the answer is lost, the store may have made the change anyway, so
- * `feita$` asks the store about it. If `feita$` emits a value, this value replaces the lost answer. If `feita$`
- * completes without a value, the change has failed. `feita$` must show no messages.
+ * If the answer to a request is lost, uses `feita$` to find out whether the store has made the requested change anyway.
+ * `feita$` must emit a value if the change was made, and complete without a value if it wasn't. The value replaces the
+ * lost answer. `feita$` must show no messages.
  */
 export const conferirEscrita = <Resposta>(feita$: Observable<Resposta>): MonoTypeOperatorFunction<Resposta> =>
   catchError((falha: ApiError) => {

@@ -9,7 +9,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   styleUrl: './button.component.scss',
 })
 export class ButtonComponent extends ButtonBaseDirective {
-  /** Makes this a submit button. Enter in a field presses the form's first submit button. */
+  /** The Enter key in a field presses the form's first button whose `submits` is true. */
   readonly submits = input(true, { transform: booleanAttribute });
 
   protected readonly classes = computed(() => ({

@@ -33,7 +33,10 @@ export class CupomComponent implements OnChanges {
   readonly eUnico = input(true, { transform: booleanAttribute });
   readonly showCheckIcon = input(true, { transform: booleanAttribute });
   readonly showProgressBar = input(true, { transform: booleanAttribute });
-  /** Makes wide screens show the expiry date instead of the hours if a day or more is left. Phones always do this. */
+  /**
+   * Shows the expiry date instead of the remaining hours, unless less than a day is left. Phones always do this, even
+   * if `exibirData` is false.
+   */
   readonly exibirData = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
 
@@ -41,7 +44,7 @@ export class CupomComponent implements OnChanges {
 
   protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
   private readonly isChecked = signal(false);
-  /** While true, a new value of `checked` doesn't emit `changed`: it is the first value, set by the page. */
+  /** `changed` must not be emitted for the first value of `checked`, because the page itself has set this value. */
   private firstChange = true;
 
   get checked(): boolean {

@@ -49,7 +49,7 @@ export class FieldComponent implements OnInit {
   readonly showMessage = input(false, { transform: booleanAttribute });
   readonly icon = input('');
   readonly iconDirection = input<'left' | 'right'>('left');
-  /** Name of the icon for screen readers, which makes the icon a button. Without a name, the Tab key skips the icon. */
+  /** The icon's name for screen readers. With a name, the icon is a button; without a name, the Tab key skips it. */
   readonly iconLabel = input('');
   readonly label = input('');
   readonly isLoading = input(false, { transform: booleanAttribute });

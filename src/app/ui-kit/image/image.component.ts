@@ -98,7 +98,10 @@ export class ImageComponent {
     return `${this.imagesPath}default_image_${this.size()}.png`;
   }
 
-  /** Returns `address` only at the first call for `step`: if the picture at `address` fails, the next step is tried. */
+  /**
+   * Returns the replacement picture `address`, but only once for each `step`: a second call means that this picture has
+   * failed, too.
+   */
   private next(step: 'fallback' | 'default', address: string | null | undefined): string | undefined {
     if (this.tried.has(step)) return undefined;
     this.tried.add(step);

@@ -61,8 +61,8 @@ export class SelectComponent implements ControlValueAccessor {
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
   /**
-   * Emits each new value, also a value that the page or form sets. A choice of the customer is emitted twice, the
-   * second time with the event of the press or key.
+   * Emits each new value, even if the page or the form has set it. Emits a choice of the customer twice, so listeners
+   * must accept the same value again.
    */
   readonly itemSelected = output<SelectItemEvent>();
 

@@ -61,7 +61,7 @@ export class SpinComponent implements OnInit, OnDestroy {
   readonly debounceTime = input(300);
   /** A pack of `quantidade` units. An extra button adds a whole pack. */
   readonly volumePrincipal = input<{ quantidade: number } | null>();
-  /** Lets the Tab key stop at the elements around the buttons, not only at the buttons. */
+  /** Also lets the keyboard focus the element around each button. */
   readonly focusable = input(false, { transform: booleanAttribute });
   readonly ariaControls = input<string>();
 

@@ -41,8 +41,8 @@ export class StepperPageComponent {
   readonly step = input(1);
   readonly title = input<string>();
   /**
-   * The page's title bar. If the screen is so wide that this bar is hidden, its title and buttons are shown above the
-   * form. If `title` is set, only `title` is shown there.
+   * The page's title bar. Wide screens hide this bar, and show its title and buttons above the form, unless `title`
+   * replaces them.
    */
   readonly bar = input<ScreenTitleComponent>();
   readonly showProgress = input(true, { transform: booleanAttribute });

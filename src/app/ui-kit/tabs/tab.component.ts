@@ -32,7 +32,10 @@ export class TabComponent {
   readonly icon = input('');
   readonly count = input('');
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** Draws a common parent header above this pane's header. Like the inputs below, only for `qor-tab-group-desktop`. */
+  /**
+   * Shows a parent header with the text `label` above this pane's own header, `chidrenLabel`. This input and the next
+   * three work only in `qor-tab-group-desktop`.
+   */
   readonly showParent = input(false, { transform: booleanAttribute });
   readonly chidrenLabel = input('');
   readonly chidrenIcon = input('');

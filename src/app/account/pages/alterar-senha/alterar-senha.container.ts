@@ -69,7 +69,10 @@ export class AlterarSenhaContainerComponent {
     });
   }
 
-  /** The captcha token stays empty, because the store expects none for this request. */
+  /**
+   * Sends the new password to the store. If the store's answer is lost, a login with the new password shows whether the
+   * store has saved it.
+   */
   protected alterarSenha({ password_new, password_confirm }: NovaSenha): void {
     const credenciais = { captchaToken: '', usuario: this.cliente()?.email ?? '', password: password_new };
     const alterar$ = this.clienteFacade

@@ -119,8 +119,7 @@ export class CadastroContainerComponent {
   }
 
   ionViewWillEnter(): void {
-    // When the customer comes back to this page, ask again whether the store delivers to the CEP. `ionViewWillLeave`
-    // has deleted the answer, and the address form asks only when the CEP changes.
+    // Ask the store again whether it delivers to the CEP, because `ionViewWillLeave` has deleted the earlier answer.
     const cep = this.view().form.controls.cep.value;
     if (!this.cliente() && cep.length === 8 && !this.cepDigitado.atendido()) this.cepDigitado.consultar(cep);
   }

@@ -71,7 +71,7 @@ export class LoginComponent {
   protected handleUserKeyUp(campo?: EventTarget | null): void {
     const { username } = this.loginForm.controls;
     if (!username.value || isCorrecao(campo)) return;
-    // The customer may paste an e-mail over a CPF or CNPJ.
+    // An e-mail keeps its punctuation, even if the customer has just pasted it over a CPF or CNPJ.
     const isEmail = this.currentInputType === 'email' || username.value.includes('@');
     // A phone's keyboard adds a space after a suggestion.
     const text = (isEmail ? username.value : username.value.replace(PUNCTUATION, '')).trim();

@@ -48,8 +48,8 @@ export class LoginContainerComponent {
       void this.loginComBiometria();
       return;
     }
-    // The customer is logged in already: leave this page. After a login by mobile number, the login page is still in
-    // the history, and "Voltar" must skip it.
+    // A logged-in customer must not see the login page. If "Voltar" has led to this page, go back one page more.
+    // Otherwise go on to the next page.
     const { trigger } = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation() ?? {};
     if (trigger === 'popstate') this.goBackService.goBack();
     else this.goBackService.goOn(this.redirectTo() || '/');

@@ -63,8 +63,8 @@ export class MeusDadosContainerComponent {
   }
 
   /**
-   * Returns the URL to open after saving. A customer without an address is asked for one first, because a purchase
-   * needs it. `enderecos` is undefined if the addresses couldn't be read.
+   * Returns the URL to open after saving. For a customer without an address this is the address form, because a
+   * purchase needs an address.
    */
   private urlToRedirect(): string {
     if (this.enderecos()?.length === 0) return '/minha-conta/endereco?completar-cadastro=true';

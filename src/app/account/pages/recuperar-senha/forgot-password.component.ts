@@ -91,7 +91,7 @@ export class ForgotPasswordComponent {
       subtitle: 'Sua nova senha de acesso foi criada com sucesso.',
     },
   ];
-  /** The form data with which the customer last requested a link. */
+  /** The form data with which the customer last requested a link for a new password. */
   protected readonly cliente = signal<RecuperarSenhaRequest | null>(null);
   private readonly usuario = viewChild(FormValidaUsuarioComponent);
   private readonly novaSenha = viewChild(FormNovaSenhaComponent);

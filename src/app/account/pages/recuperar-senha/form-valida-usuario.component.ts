@@ -58,7 +58,8 @@ export class FormValidaUsuarioComponent {
   private readonly mask = inject(NgxMaskPipe);
 
   /**
-   * The form data with which the customer last requested a link. After "Voltar" the form is filled in with this data.
+   * The form data with which the customer last requested a link for a new password. After "Voltar" the form is filled
+   * in with this data.
    */
   readonly cliente = input<RecuperarSenhaRequest | null>();
 

@@ -98,8 +98,8 @@ export class ValidarNumeroCelularContainerComponent {
     this.clienteFacade.solicitacaoSMSEfetuada$
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe(({ telefone_celular_validado, expire_at }) => {
-        // Don't show the expiry time of a used SMS code. The code is used if the number is validated, and this page
-        // hasn't requested a new code.
+        // If the number is already validated, its old SMS code is used up. Show an expiry time only for a code that
+        // this page has requested.
         if (this.pediuCodigo || !telefone_celular_validado) this.expiracao.set(expire_at);
       });
   }

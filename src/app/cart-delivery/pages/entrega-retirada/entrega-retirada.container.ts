@@ -26,8 +26,8 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
 /**
- * The page on which the customer chooses delivery or pick-up, an address and a store; on the website also type and
- * slot.
+ * The page on which the customer chooses delivery or pick-up, an address and a store. On the website, the customer also
+ * chooses the delivery type and its time slot here.
  */
 @Component({
   selector: 'qor-entrega-retirada-container',
@@ -92,7 +92,8 @@ export class EntregaRetiradaContainerComponent {
   ionViewWillEnter(): void {
     const { queryParamMap } = this.router.parseUrl(this.router.url);
     this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
-    // If a choice isn't confirmed yet, the phone's back button first asks about that choice.
+    // Before the phone's back button leaves the page, `confirmar` asks whether the customer wants to use the marked
+    // choice.
     this.backButtonService.addRouteHandler('/entrega-retirada', () => this.confirmarEscolha.confirmar(false));
     this.sairDaEscolha.entrar(queryParamMap.get('redirectTo'));
     this.cdFacade.getCentroDistribuicaoRetirada();
@@ -115,7 +116,10 @@ export class EntregaRetiradaContainerComponent {
     this.escolha.deixar(continuaEscolhendo ? this.escolha.marcado().forma : null);
   }
 
-  /** If an address is marked, asks the customer about it before the browser's back button leaves the page. */
+  /**
+   * If an address is marked, asks whether the customer wants to use it before the browser's back button leaves the
+   * page.
+   */
   canDeactivate(): Observable<boolean> {
     const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
     const isMudando = this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo();

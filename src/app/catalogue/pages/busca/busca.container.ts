@@ -76,8 +76,8 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.maisVendidosStore.getMaisVendidos();
     this.setFiltros(FiltroOrigem.busca);
 
-    // The search term that the customer has typed in the header of another page, or an empty text. On the website, a
-    // term in the URL takes its place.
+    // The search term that the customer has typed on another page, or an empty text. If the URL of the website contains
+    // a search term, that term is used instead.
     let digitado = String(this.router.currentNavigation()?.extras.state?.['termo'] ?? '');
     if (this.isSite) {
       acompanharEndereco(

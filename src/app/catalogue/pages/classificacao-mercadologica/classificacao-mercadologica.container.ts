@@ -95,7 +95,7 @@ export class ClassificacaoMercadologicaContainerComponent {
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
 
   private readonly trilha = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
-  /** The last breadcrumb gets the department's name as soon as the departments have loaded. */
+  /** The text of the last breadcrumb is the department's name, which is unknown until the departments have loaded. */
   protected readonly breadcrumbs = computed(() => {
     const ultimo = this.trilha().at(-1);
     const no = this.arvore().find(({ link }) => link === `/${ultimo?.link.split('/')[1]}`);
@@ -202,8 +202,8 @@ export class ClassificacaoMercadologicaContainerComponent {
       this.filtrosDaPagina.aplicar(filtros);
       return;
     }
-    // The newly chosen section opens as a page of its own. Reset this page's filter panel with a new array: if the
-    // customer returns, the panel must show this page's section.
+    // The chosen section opens as a page of its own. The new array makes this page's filter panel forget the choice,
+    // because the customer may return to this page.
     this.filtrosDaPagina.oferecidos.update((oferecidos) => [...oferecidos]);
     // The filter panel emits a choice half a second after the press: by then the customer may have left this page.
     if (this.isInFront()) void this.router.navigateByUrl(`/departamentos${link}`);

@@ -68,7 +68,7 @@ export class VitrinesContainerComponent {
   private readonly vitrine = toSignal(this.vitrine$);
   protected readonly vitrineTitle = computed(() => this.vitrine()?.descricao ?? '');
   protected readonly produtos = toSignal(this.id$.pipe(switchMap((id) => this.produtosStore.produtos$(id))));
-  /** If the store has no showcase with this id, the page shows an empty list instead of loading for ever. */
+  /** True once the products have loaded, or once it is known that the store has no showcase with this id. */
   protected readonly loaded = computed(() => (this.vitrine() ? this.storeLoaded() : this.vitrinesLoaded()));
 
   private readonly produtosNaoLidos = toSignal(

@@ -79,7 +79,7 @@ import { RadioModule } from '@app/ui-kit/radio/radio.module';
 export class FiltroDesktopItemComponent {
   readonly filterItem = input<Filtro>();
   readonly qtdMaxVisibleItens = input(5);
-  /** All groups of the panel. When they change, this group is collapsed if the customer has pressed "Ver mais". */
+  /** All groups of the panel. Whenever the panel gets new groups, this group shows only its first options again. */
   readonly list = input<Filtro[]>();
 
   readonly filterItemChange = output<Filtro>();

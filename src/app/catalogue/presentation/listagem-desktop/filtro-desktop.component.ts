@@ -78,9 +78,8 @@ export class FiltroDesktopComponent {
 }
 
 /**
- * Hides and unchecks the sections of all departments except the chosen one. If several departments are chosen, each has
- * its own group of sections. These groups are in reverse order: the first group belongs to the department that comes
- * last.
+ * Hides and unchecks the sections of all departments except the chosen one. If several departments are chosen, `groups`
+ * contains a group of sections for each of them, in reverse order.
  */
 const comSecoesDoDepartamento = (groups: Filtro[]): Filtro[] => {
   const departamentos = groups.find(({ name }) => name === 'departamento')?.options.filter(({ checked }) => checked);

@@ -124,7 +124,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
     );
   }
 
-  /** Reports the filters chosen in the panel. They lack the sort order, so `currentFilters` keeps its own. */
+  /** Emits the filters chosen in the panel. The panel has no sort order, so the current sort order stays. */
   protected report(filters: Filtro[]): void {
     this.currentFilters.update((groups) => [...filters, ...groups.filter(isOrder)]);
     this.filtersChange.emit(filters);

@@ -40,7 +40,7 @@ const STEP = 8;
   `,
   styles: `
     :host {
-      /* Not inline: the browser could choose an inline element as its scroll anchor, and scroll down with new cards. */
+      /* With "display: inline", the page could scroll down by itself whenever cards are added. */
       display: block;
 
       @media (min-width: 768px) {

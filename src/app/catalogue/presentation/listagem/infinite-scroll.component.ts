@@ -67,9 +67,8 @@ export class InfiniteScrollComponent {
   }
 
   /**
-   * Emits `loadMore` if the customer has scrolled down to the end. If the end is in view without a scroll, emits only
-   * if content was added since the last `loadMore`. Otherwise a failed request would be repeated for ever, because the
-   * end is in view again after each failure.
+   * Emits `loadMore` if the customer has scrolled down to the end, or if the end is still in view after content was
+   * added. After a failed request no content is added, so the request isn't repeated for ever.
    */
   private check(): void {
     const area = this.measured();

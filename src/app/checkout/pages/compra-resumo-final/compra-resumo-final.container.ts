@@ -77,8 +77,7 @@ export class CompraResumoFinalContainerComponent {
   /** Marks the purchase as seen. Until then, `FimDaCompraEffects` opens this page again if the customer leaves it. */
   ionViewDidEnter(): void {
     this.conferirCompraService.marcarComoVista(this.compraId);
-    // Take the purchase's products out of the cart: a failed attempt to give the purchase up may have copied them into
-    // it.
+    // A failed attempt to give the purchase up may have copied its products into the cart: remove these products.
     this.copiaDaCompraService.retirar(this.compraId).subscribe();
   }
 

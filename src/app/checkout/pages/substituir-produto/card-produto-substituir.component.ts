@@ -49,9 +49,8 @@ export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
   private botoesTrocaramEm = 0;
 
   /**
-   * Emits the new quantity after each press, without waiting for further presses, because the customer may press
-   * "Confirmar" next. If the quantity was 0, a press on "+" chooses the whole `quantidadeASubstituir`, up to the
-   * product's maximum.
+   * Emits the new quantity at once, because the customer may press "Confirmar" next. The first press on "+" chooses as
+   * many units as must be replaced, up to the product's maximum.
    */
   protected onSpinChange(change: SpinChange): void {
     if (Date.now() - this.botoesTrocaramEm >= TIME_TO_SEE) {

@@ -97,8 +97,8 @@ export class ClienteApiService {
   }
 
   /**
-   * Finds out whether the store accepts a new password, by logging in with it. Emits the new token. Always fails if
-   * there is a `captchaToken`: it works only once, and was used by the request that set the password.
+   * Logs in with a new password to find out whether the store has saved it. Emits the customer's token. Always fails if
+   * there is a `captchaToken`, because the request with the new password has already used it up.
    */
   conferirSenha(filialId: number, credenciais: CredenciaisLogin): Observable<string> {
     if (credenciais.captchaToken) return throwError((): ApiError => ({ status: 400, error: null }));

@@ -12,7 +12,7 @@ export interface NavigationItem {
   availableWhenLoggedOut?: boolean;
   color?: string;
   showDivider?: boolean;
-  /** The bottom navigation sets `badge` and `active` in its own copies of the entries. */
+  /** The number on the tab. Only the bottom navigation sets `badge` and `active`. */
   badge?: string | number | null;
   active?: boolean;
   /** `image`, `isIframe` and `isLoginRequired` are set only for entries that open an outside page. */

@@ -3,8 +3,8 @@ import { type Produto } from '@app/core/models/produto';
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
 /**
- * Returns how many units of the product the customer may buy. That is the limit of the product or of its offer,
- * whichever is lower. The limit of a combo is ignored.
+ * Returns how many units of the product the customer may buy: the limit of the product or of its offer, whichever is
+ * lower. If the offer is a combo, only the product's limit counts.
  */
 @Pipe({ name: 'quantidadeMaximaProduto' })
 export class QuantidadeMaximaProdutoPipe implements PipeTransform {

@@ -1,10 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type Produto } from '@app/core/models/produto';
 
-/**
- * Returns how much the product weighs or measures if its quantity is 1. Returns 0 for products that are sold by the
- * piece.
- */
+/** Returns the weight or measure of one unit, such as 0.5 (kg). Returns 0 for products that are sold by the piece. */
 @Pipe({ name: 'quantidadeUnidadeDiferenteProduto' })
 export class QuantidadeUnidadeDiferenteProdutoPipe implements PipeTransform {
   transform(produto: Pick<Produto, 'possui_unidade_diferente' | 'quantidade_unidade_diferente'>): number {

@@ -76,8 +76,8 @@ export class FaleConoscoContainerComponent {
   );
 
   constructor() {
-    // Load the options again when the customer's record has loaded: the customer's purchases can't be loaded before
-    // that.
+    // Load the form's subjects and purchases when the form opens, and again when the customer's record has loaded:
+    // without that record, the customer's purchases can't be loaded.
     effect(() => {
       this.clienteId();
       if (this.isMensagemAberta()) untracked(() => this.carregarOpcoesDosCampos());

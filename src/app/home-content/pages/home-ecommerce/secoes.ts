@@ -18,8 +18,8 @@ export type Secao = { chave: string } & (
 
 interface NaVista {
   /**
-   * The key for `track`. The key of a placeholder contains its position, so that a placeholder at another position is
-   * drawn anew instead of moved.
+   * The key for `track`. A placeholder's key contains its position, so that Angular draws a new placeholder instead of
+   * moving an old one: browsers count a moved element as a layout shift.
    */
   chave: string;
   secao: Secao;
@@ -49,8 +49,8 @@ export const prontas = (secoes: Secao[]): number => {
 };
 
 /**
- * Returns the sections that the page shows: the first `desenhadas`, and the next ones as placeholders. There are at
- * least one placeholder and `minimo` sections in all, unless `secoes` is too short.
+ * Returns the sections that the page shows: the first `desenhadas` with their content, and the next one as a
+ * placeholder. If these are fewer than `minimo`, adds more placeholders.
  */
 export const naVista = (secoes: Secao[], desenhadas: number, minimo: number): NaVista[] =>
   secoes.slice(0, Math.max(desenhadas + 1, minimo)).map((secao, lugar) => {

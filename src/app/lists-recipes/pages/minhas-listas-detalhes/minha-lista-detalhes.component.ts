@@ -48,8 +48,8 @@ export class MinhaListaDetalhesComponent {
 
   protected readonly openModalNome = signal(false);
   /**
-   * The text in the form for the list's name. It stays until the store has saved the name, so that the customer needn't
-   * type it again after a failure. Without `computed`, a list that is read again would replace the typed name.
+   * The text in the form for the list's name. What the customer has typed stays if the name couldn't be saved. Keep
+   * `computed`: without it, the typed text would be lost whenever the list is loaded again.
    */
   protected readonly nome = linkedSignal(computed(() => this.lista()?.nome ?? ''));
   protected readonly produtos = computed(() =>

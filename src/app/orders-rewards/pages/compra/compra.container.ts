@@ -47,8 +47,8 @@ export class CompraContainerComponent {
   protected readonly naoLida = toSignal(this.compraFacade.compraNaoLida$);
   protected readonly perguntas = toSignal(this.compraFacade.perguntas$);
   /**
-   * True until the questions about the purchase have loaded, but for a second at most. They are near the top, and would
-   * push the other cards down.
+   * True until the store's questions to the customer have loaded, but for a second at most. The card with the questions
+   * is near the top, and would push the other cards down.
    */
   protected readonly aguardaPerguntas = aguardar(
     merge(this.compraFacade.perguntas$, this.compraFacade.hasError$).pipe(filter(Boolean)),

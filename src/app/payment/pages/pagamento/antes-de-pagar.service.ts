@@ -32,8 +32,8 @@ export class AntesDePagarService {
   readonly conferindo = signal(false);
 
   /**
-   * Reads data that the payment still needs, then compares the total with `visto`, the total that the page showed at
-   * the press.
+   * Reads data that the payment still needs, then compares the total with `visto`, the total that the customer saw when
+   * confirming the payment.
    *
    * Returns false if data is still missing, if the total has changed, or if the customer has left the page.
    */
@@ -101,8 +101,9 @@ export class AntesDePagarService {
   }
 
   /**
-   * If no type of delivery is selected, reads the purchase, which selects the purchase's own type. If the store no
-   * longer offers that type, `validaEntrega` leads the customer to the other types.
+   * Returns true if a delivery type is selected. If none is, first reads the purchase again, because the answer selects
+   * the purchase's delivery type. If the store no longer offers that type, `validaEntrega` lets the customer choose
+   * another type.
    */
   private async lerEntrega(): Promise<boolean> {
     const { tipoEntregaSelecionado$, buscandoSelecionado$ } = this.tipoEntregaFacade;

@@ -218,7 +218,7 @@ export class PagamentoContainerComponent {
     this.desistirDaCompraFacade.recriarCarrinhoContinuarComprando(id, filial_id, centro_distribuicao_id);
   }
 
-  /** `visto`: the total that the page showed at the press. */
+  /** Pays the purchase. `visto` is the total that the customer saw when confirming the payment. */
   protected async confirmarPagamento(visto: number): Promise<void> {
     if (!(await this.antesDePagar.conferir(visto))) return;
     const [compra, forma, total, tipoEntrega, horario, opcaoFaturamento] = [
@@ -234,7 +234,7 @@ export class PagamentoContainerComponent {
       return this.modalTrocoService.selecionarTroco(total);
     }
     if (!compra || !tipoEntrega || !opcaoFaturamento) return;
-    // If the slot was taken since the press, don't pay: `ValidaEntregaService` leads the customer to other slots.
+    // If the chosen slot is no longer free, don't pay: `ValidaEntregaService` lets the customer choose another slot.
     if (!horario && compra.tipo_entrega.horario_selecionado && tipoEntrega.horarios_formatados) return;
     const payload = criarFinalizacao({
       ...{ compra, forma, tipoEntrega, horario, opcaoFaturamento },

@@ -108,7 +108,10 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  /** Sends the changes again that the store refused while the customer had a cart in another store (`bloqueada`). */
+  /**
+   * Sends the changes again that the store has refused (`bloqueada`) because the customer had a cart in another store.
+   * That cart is now removed, or its store is selected.
+   */
   enviarBloqueadas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.removeCarrinhoSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),

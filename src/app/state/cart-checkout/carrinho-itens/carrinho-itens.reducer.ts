@@ -91,8 +91,8 @@ const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItens
 };
 
 /**
- * Removes a product's line. If the customer has already added the product again, keeps the line with quantity 0,
- * because the cart page shows only products that have a line.
+ * Removes a product's line. If the customer has added the product again since, only sets the line's quantity to 0: the
+ * new quantity is in `mudancas`, and the cart page shows it only for a product with a line.
  */
 const retirar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
   const id = linhaDe(linhas(state), payload)?.item_id;

@@ -75,10 +75,7 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     Object.values(mudancas).filter(({ payload }) => !linhaDe(linhas, payload)),
   );
 
-  /**
-   * What the cards of single products show, by `mercadoria_id`. Leaves out gifts, because the customer can't change
-   * them.
-   */
+  /** The products in the cart, by `mercadoria_id`. Leaves out combos, and gifts, which the customer can't change. */
   readonly getProdutosNoCarrinho = createSelector(this.comMudancas, this.semLinha, (linhas, mudancas) =>
     porMercadoria(
       linhas.filter(({ brinde, combo }) => !brinde && !combo),

@@ -227,8 +227,8 @@ export class CarrinhoEffects {
   );
 
   /**
-   * Selects the store of the customer's cart if `error` says that the cart belongs to another store. Fails with `error`
-   * if it says something else, or if the customer has to be asked first.
+   * If `error` says that the customer's cart belongs to another store, selects that store. Otherwise, or if the
+   * customer has to be asked first, fails with `error`.
    */
   private irAoCarrinho(error: ApiError, atual: CentroDistribuicao): Observable<Action> {
     const falha$ = throwError(() => error);

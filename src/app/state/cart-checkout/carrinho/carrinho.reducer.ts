@@ -107,8 +107,8 @@ export const carrinhoReducer = createReducer(
     anonimo,
     comparacao: anonimo?.quantidade ? 'aberta' : 'feita',
   })),
-  // `carrinhoEmOutroCD` must be null here: otherwise the page `/carrinho-antigo` would treat the customer's own cart as
-  // one that is kept in another store.
+  // `carrinhoEmOutroCD` must be null here: otherwise the page `/carrinho-antigo` would treat the older cart as a cart
+  // of another store.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess, (state, { situacao }): CarrinhoState => ({
     ...state,
     comparacao: 'aberta',

@@ -18,8 +18,8 @@ export class CdFacade {
 
   readonly loading$ = this.store.select(centroDistribuicaoSelectors.isLoading);
   /**
-   * The id of the store that the cart is being moved to. Stays after a failure: the cart may have been moved
-   * nevertheless.
+   * The id of the store that the cart is being moved to. Isn't reset after a failure, because the cart may have been
+   * moved nevertheless.
    */
   readonly destino = this.store.selectSignal(centroDistribuicaoSelectors.getDestino);
   readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado).pipe(filter((cd) => cd !== null));

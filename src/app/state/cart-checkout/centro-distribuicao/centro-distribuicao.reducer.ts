@@ -12,12 +12,12 @@ export interface CentrosDistribuicao {
   /** The stores where customers can pick up their purchases. */
   cds: CentroDistribuicao[];
   cdSelecionado: CentroDistribuicao | null;
-  /** True once the customer has chosen a store, or has confirmed the selected store. */
+  /** False while `cdSelecionado` is only the app's suggestion; true once the customer has chosen or confirmed it. */
   cdConfirmado: boolean;
   possuiLojaAutonoma: boolean;
   /**
-   * The id of the store that the cart is being moved to. Stays after a failure: the cart may have been moved
-   * nevertheless.
+   * The id of the store that the cart is being moved to. Isn't reset after a failure, because the cart may have been
+   * moved nevertheless.
    */
   destino: number | null;
 }

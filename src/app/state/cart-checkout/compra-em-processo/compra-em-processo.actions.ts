@@ -68,8 +68,8 @@ export const CompraEmProcessoActions = {
   ),
 
   /**
-   * Turns the purchase back into a cart, and leaves the page. `mudaDeLoja`: stays on the page, because the customer is
-   * moving the cart to another `cd`.
+   * Turns the purchase back into a cart. Then leaves the page, unless the customer is moving the cart to another `cd`
+   * (`mudaDeLoja`).
    */
   recriarCarrinhoContinuarComprando: createAction(
     '[CompraEmProcesso/Page] Recriar carrinho e continuar comprando',

@@ -55,10 +55,7 @@ const respondido = (state: CompraEmProcessoState): CompraEmProcessoState => ({
 const alterarCompra = (state: CompraEmProcessoState, changes: Partial<CompraEmProcesso>): CompraEmProcessoState =>
   state.compraEmProcessoId === null ? state : compraAdapter.updateOne({ id: state.compraEmProcessoId, changes }, state);
 
-/**
- * Removes the payments from the open purchase: they are out of date after a new payment, or after a wallet's code was
- * cancelled.
- */
+/** Forgets the payments of the purchase in the state. After a new or a cancelled payment, they are out of date. */
 const semPagamentos = (state: CompraEmProcessoState) => alterarCompra(state, { compra_pagamentos: [] });
 
 export const compraEmProcessoReducer = createReducer(

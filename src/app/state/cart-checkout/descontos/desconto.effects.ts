@@ -45,7 +45,7 @@ export class DescontoEffects {
   private readonly messageService = inject(MessageService);
 
   private readonly compraEmProcesso$ = inject(Store).select(compraEmProcessoSelectors.getCompraEmProcesso);
-  /** The id of the chosen payment method. Undefined if there is none, or if the store no longer offers it. */
+  /** Undefined if no payment method is chosen, or if the store no longer offers the chosen one. */
   private readonly formaPagamentoId$ = inject(Store)
     .select(formaPagamentosSelectors.getFormaPagamentoSelecionada)
     .pipe(
@@ -168,8 +168,8 @@ export class DescontoEffects {
   ): Observable<{ descontos: Desconto[]; codigoPromocional: CodigoPromocional }> {
     return forkJoin([
       this.descontoWsService.getDescontos({ ...consulta, codigo }),
-      // A promotion code for the delivery fee needs a request of its own, which checks whether the code has expired.
-      // The store refuses no payment with an expired code, but charges the full fee.
+      // If the promotion code lowers the delivery fee, another request has to check whether the code has expired. With
+      // an expired code, the customer would pay the full fee without noticing.
       descontoFrete ? this.descontoWsService.getDescontos({ filialId: consulta.filialId, codigo }) : of(null),
     ]).pipe(
       map(([daCompra, doFrete]) => ({

@@ -45,8 +45,8 @@ export const descontoReducer = createReducer(
     status: RequestStatus.ERROR,
     error: mensagemDoServidor(error),
   })),
-  // Keep only the promotion code's discounts on products: the other discounts may belong to a payment method that is no
-  // longer selected.
+  // If the discounts can't be read, keep only those of the promotion code: the others may belong to a payment method
+  // that is no longer selected.
   on(DescontoActions.getDescontosCompraFailure, (state, { error }): DescontoState => ({
     ...state,
     data: state.codigoPromocional.descontoFrete ? [] : state.codigoPromocional.descontosCodigoPromocional,

@@ -12,7 +12,7 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 export class LojaSemEntregaService {
   private readonly cdFacade = inject(CdFacade);
 
-  /** The stores that deliver to the delivery address. Null if nothing is to be delivered, and until the store answers. */
+  /** The stores that deliver to the delivery address. Null until they are read, and always null for a pick-up. */
   private readonly comEntrega$ = combineLatest([
     this.cdFacade.filialECdSelecionado$,
     inject(EnderecoFacade).enderecoEntrega$,

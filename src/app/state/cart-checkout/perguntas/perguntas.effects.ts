@@ -186,7 +186,7 @@ export class PerguntasEffects {
   salvarRespostasFailure$ = mostrarRecusa(PerguntasActions.salvarRespostasFailure);
   responderPerguntasResumoFailure$ = mostrarRecusa(PerguntasActions.responderPerguntasResumoFailure);
 
-  /** This request may be repeated: the same answers sent twice do no harm. */
+  /** Sends the answers to the store. Retrying is safe: it does no harm to send the same answers twice. */
   private salvar(filial: Filial, compra_id: number, respostas: RespostaPergunta[] = []) {
     const daCompra = respostas.map((resposta) => ({ ...resposta, compra_id }));
     return this.perguntasApiService.salvarRespostas(filial.id, daCompra);

@@ -30,7 +30,7 @@ export const injectCarregarExecutores = (): ((mudancas: Mudanca[]) => Observable
     if (!carregar.length) return of(null);
     return from(Promise.all(carregar.map((modulo) => modulo()))).pipe(
       map((modulos) => createEnvironmentInjector([importProvidersFrom(modulos as never[])], injector)),
-      // If a module can't be loaded, show a message, but don't fail: changes that need no module can still be sent.
+      // If a module can't be loaded, show a message, but don't fail: a change of a single product can still be sent.
       catchError(() => of(recusaService.mostrar({ status: 0, error: null }))),
     );
   };

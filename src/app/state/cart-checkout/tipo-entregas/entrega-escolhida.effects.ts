@@ -95,8 +95,8 @@ export class EntregaEscolhidaEffects {
   );
 
   /**
-   * Selects the delivery type and time slot of an open purchase when the purchase is read. Does so again when the
-   * payment page opens, because the customer may have selected another type without choosing a slot.
+   * Selects the delivery type and time slot of the open purchase, both when the purchase is read and when the payment
+   * page opens. Before that page opens, the customer may have selected another delivery type, but no time slot.
    */
   restaurarEntrega$ = createEffect(() =>
     merge(

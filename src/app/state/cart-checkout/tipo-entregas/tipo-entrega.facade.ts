@@ -67,7 +67,7 @@ export class TipoEntregaFacade {
     this.store.dispatch(TipoEntregasActions.setFormaEntrega({ isEntrega }));
   }
 
-  /** Asks whether the supermarket delivers at all. */
+  /** Emits false if the supermarket offers only pick-ups. */
   realizaEntrega(filialId: number) {
     return this.tipoEntregaApiService.realizaEntrega(filialId);
   }

@@ -13,8 +13,8 @@ class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
   readonly tipoEntregaPadrao = this.select(({ tipoEntregaPadrao }) => tipoEntregaPadrao);
 
   /**
-   * The delivery types on offer. Returns a new array after every change of this feature's state, even if the types are
-   * unchanged.
+   * The delivery types on offer. Don't compare two results with `===`: every change of this feature's state makes a new
+   * array, even if the delivery types are unchanged.
    */
   readonly getAllTiposEntregasArray = this.select((state) =>
     selectAll(state).filter(({ exclusivo_televendas }) => !exclusivo_televendas),

@@ -98,7 +98,7 @@ export class ValidaEntregaService {
           map(([tipos, idAtual, horario]) => {
             if (!tipos || idAtual !== tipoEntregaId) return false;
             const [tipo] = tipos;
-            // If no time slot is chosen, only an open purchase can have a problem: the store may no longer offer its
+            // If no time slot is chosen, check only an open purchase: the store may no longer offer the purchase's
             // delivery type.
             const isDisponivel = horario
               ? tipo?.horarios_formatados?.some(({ key }) => key === horario.key)

@@ -12,10 +12,7 @@ import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/**
- * The pages to which a customer without a mobile number may go from a page with `CadastroIncompletoGuard`. Before any
- * other page, the customer must enter a number.
- */
+/** `canDeactivate` lets customers without a mobile number open these pages. */
 const SEM_CELULAR = ['/clientes/redefinirSenha', '/cadastrar', '/home', '/menu?bottomNavigation=true'];
 
 /**
@@ -59,7 +56,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
     );
   }
 
-  /** Returns the URL of the login page. It is needed if the customer was logged out after `AuthGuard` had run. */
+  /** Returns the URL of the login page, which opens if the customer has been logged out since `AuthGuard` ran. */
   private login(url: string): UrlTree {
     return this.router.createUrlTree(['/login'], { queryParams: { redirectTo: url } });
   }

@@ -11,8 +11,8 @@ export class BiometriaService {
   private readonly dialogService = inject(DialogService);
 
   /**
-   * Stores the user name and password for the next login, if the customer agrees. The caller must unsubscribe when the
-   * customer logs out. Otherwise, if the device answers late, the app would ask the next customer.
+   * Stores the user name and password for the next login, if the customer agrees. The caller must unsubscribe at a
+   * logout: the question may open late, and must not be put to the next customer.
    */
   salvarBiometria(login: CredenciaisLogin): Observable<unknown> {
     return defer(() => this.biometricsService.getCredentials()).pipe(

@@ -27,8 +27,8 @@ export class RecusaDeAcessoService {
   private readonly recusaService = inject(RecusaService);
 
   /**
-   * Logs the customer out if necessary. `token` was sent with `request`. If the customer's token has changed since, an
-   * earlier 401 has already logged the customer out. The caller always gets the error.
+   * Logs the customer out if the refused `token` has expired. If the app uses another token by now, the login stays as
+   * it is.
    */
   tratar(request: HttpRequest<unknown>, token: string, error: ApiError): Observable<never> {
     const recusa$ = throwError(() => error);
@@ -41,8 +41,8 @@ export class RecusaDeAcessoService {
   }
 
   /**
-   * Logs the customer out, and shows the error, because some callers don't show it. The caller gets the error only a
-   * tick later. By then the logout has stopped the caller's effect, which would show the error a second time.
+   * Logs the customer out, and shows the error. The caller gets the error a tick later, when the logout has already
+   * stopped the effects. Otherwise some of them would show the error a second time.
    */
   private encerrarLogin(error: ApiError, recusa$: Observable<never>): Observable<never> {
     if (clienteJaApertou()) this.recusaService.mostrar(error);

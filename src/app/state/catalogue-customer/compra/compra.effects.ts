@@ -161,8 +161,8 @@ export class CompraEffects {
   );
 
   /**
-   * Reads `compraEmProcesso` again after the cancellation of an unpaid purchase. Also reads it after each failed
-   * cancellation, but then shows no messages.
+   * Reads `compraEmProcesso` again after the cancellation of an unpaid purchase, and after each failed cancellation. A
+   * failed cancellation shows its own message, so no second message follows if this request fails too.
    */
   removerCompraEmProcesso$ = createEffect(() =>
     this.actions$.pipe(

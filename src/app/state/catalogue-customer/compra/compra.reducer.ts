@@ -14,7 +14,7 @@ export interface CompraData {
   /** `prazoTroca` and `prazoDevolucao` are the periods for exchanges and returns, in days since the purchase. */
   prazoTroca: number | null;
   prazoDevolucao: number | null;
-  /** The answered questions of a single purchase, whose id is `perguntasDe`. */
+  /** The customer's answers to the store's questions about the purchase with the id `perguntasDe`. */
   perguntas: PerguntaRespondida[] | null;
   perguntasDe: number | null;
 }
@@ -91,8 +91,8 @@ export const compraReducer = createReducer(
     status: RequestStatus.LOADING,
     compraNaoLidaId: null,
   })),
-  // The purchases of all lists are stored together, and the selectors filter them. `compras` and `trocaDevolucao` also
-  // set the order of the stored purchases.
+  // The state holds the purchases of all lists together, and the selectors filter them. `emOrdem` moves the purchases
+  // of the latest answer to the front.
   on(CompraActions.getComprasSuccess, (state, { compras }) =>
     emOrdem(compras, receber(comLista(state, 'compras', RequestStatus.SUCCESS), compras)),
   ),

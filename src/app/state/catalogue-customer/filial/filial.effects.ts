@@ -20,8 +20,8 @@ export class FilialEffects {
   private readonly themeService = inject(ThemeService);
 
   /**
-   * Loads the `filial`. The base URLs of files and the parameters go into the state first, because code that waits for
-   * the `filial` needs them.
+   * Loads the `filial`. Puts the parameters and the base URLs of files into the state first, because code that waits
+   * for the `filial` needs them.
    */
   getFilialPorLumetraFilialId$ = createEffect(() =>
     this.actions$.pipe(

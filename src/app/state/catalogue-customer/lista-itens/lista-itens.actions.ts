@@ -48,7 +48,7 @@ export const ListaItensActions = {
     '[ListaItens/API] adicionar item na lista',
     props<{ produto_id: number; listaId: number }>(),
   ),
-  /** Reports the success of `editItemLista` or of `addItemLista`: `mudanca` is that action. */
+  /** `mudanca` is the action that has succeeded: `editItemLista` or `addItemLista`. */
   editItemListaSuccess: createAction(
     '[ListaItens/API] editar item da lista success',
     props<{ mudanca: MudancaDaLista; produto: ListaItem; showMessage: boolean }>(),

@@ -107,7 +107,8 @@ export class ListaItensEffects {
                 }),
               ),
           ),
-          // Stop when the list is loaded again from its first page, because the department or the `cd` has changed.
+          // When the department or the `cd` changes, the list is loaded again from its first page: drop the next page
+          // of the old list.
           takeUntil(
             this.actions$.pipe(
               ofType(ListaItensActions.getItensMinhaLista, ListaItensActions.getItensMinhaListaSuccess),

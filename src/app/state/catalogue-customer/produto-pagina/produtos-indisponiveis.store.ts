@@ -37,7 +37,7 @@ export class ProdutosIndisponiveisStore extends BaseComponentStore<{ aviseMeEnvi
 
   constructor() {
     super({ aviseMeEnviados: {} });
-    // After a change of the `cd`, the customer must press again: the new `cd` hasn't been asked for any message.
+    // "Avise-me" applies to a single `cd`. After a change of the `cd`, let the customer press the button again.
     this.loja$.pipe(skip(1), takeUntil(this.destroy$)).subscribe(() => this.updateData({ aviseMeEnviados: {} }));
   }
 

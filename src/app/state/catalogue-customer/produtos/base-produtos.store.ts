@@ -111,8 +111,8 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
               // Remove the old products when the first answer for a new list arrives, even if the request has failed.
               const comecar = () => page === inicio && this.patchData({ produtos: [] });
               return call(loja, args, page).pipe(
-                // `inicio` may come from an old URL, and not exist any more: load the last page instead. Don't do this
-                // for later pages, because the last page would then be in the list twice.
+                // If the list begins with a page that no longer exists, as from an old URL, load the last page instead.
+                // If `nextPage` has asked for a missing page, the last page is in the list already.
                 switchMap((reply) => {
                   const ultima = reply.paginator?.total_pages || page;
                   return page === inicio && ultima < page ? call(loja, args, ultima) : of(reply);

@@ -10,8 +10,8 @@ export const TermosDeUsoActions = {
   getAprovacaoPendente: createAction('[TermosUso/API] Get Aprovacao Pendente'),
   aprovarTermosUso: createAction('[TermosUso/API] Aprovar termos de uso'),
   /**
-   * Reports the success of `getAprovacaoPendente` or of `aprovarTermosUso`. After `aprovarTermosUso`,
-   * `aprovacaoPendente` is absent, and the reducer sets it to false.
+   * Reports the success of `getAprovacaoPendente` or `aprovarTermosUso`. `aprovacaoPendente` is absent after
+   * `aprovarTermosUso`, because the customer has accepted the terms.
    */
   getAprovacaoTermosUsoSuccess: createAction(
     '[TermosUso/API] Get Aprovacao Termos Uso Success',

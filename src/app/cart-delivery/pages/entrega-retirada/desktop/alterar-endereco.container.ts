@@ -83,7 +83,7 @@ export class AlterarEnderecoContainerComponent {
     this.cepDigitado.soltar();
   }
 
-  /** Saves the address under its old id, which `endereco` lacks if the customer has typed another CEP. */
+  /** Adds the saved address's id to the form's data, which lack the id if the customer has typed another CEP. */
   protected salvar(endereco: Endereco): void {
     this.aberto.salvar({ ...this.aberto.endereco(), ...endereco }, '/entrega-retirada');
   }

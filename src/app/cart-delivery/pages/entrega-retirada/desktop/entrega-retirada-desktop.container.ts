@@ -93,8 +93,8 @@ export class EntregaRetiradaDesktopContainerComponent {
   private espera = Subscription.EMPTY;
 
   /**
-   * Makes the purchase. If an address or store must be chosen or changed first, does only that, and the customer then
-   * has to press again.
+   * Makes the purchase. But if the address or the store isn't confirmed yet, this press only confirms them, and the
+   * customer has to press again.
    */
   protected irParaPagamento(): void {
     const { temEscolha, compra, isLogged } = this.escolha;

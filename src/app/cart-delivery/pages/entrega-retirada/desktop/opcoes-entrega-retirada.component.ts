@@ -59,10 +59,7 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   protected readonly SEM_HORARIOS = SEM_HORARIOS;
   protected readonly enderecoExibido = enderecoExibido;
   private readonly cds = computed(() => (this.isEntrega() ? this.cdsEntrega() : this.cdsRetirada()));
-  /**
-   * The chosen store. Null in the tab for delivery if the customer has chosen a pick-up, and in the tab for pick-up if
-   * the customer has chosen a delivery.
-   */
+  /** The chosen store. Null if this tab isn't the tab of the chosen `forma`. */
   protected readonly cdMarcado = computed(() =>
     this.isEntrega() === this.retiradaLoja() ? null : this.cdSelecionado(),
   );
@@ -97,7 +94,8 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   });
 
   /**
-   * Selects a time slot. Ignores the events that `qor-select` emits when the program sets its value, not the customer.
+   * Selects a time slot. Ignores the slot that is selected already: `qor-select` also emits when the app sets its
+   * value.
    */
   protected aoMudarHorario(key: unknown): void {
     const horario = this.tipoEntregaSelecionado()?.horarios_formatados?.find((um) => um.key === key);

@@ -85,13 +85,14 @@ export class AplicarEntregaService {
   }
 
   /**
-   * Emits whether products move along if the customer changes to the store `cd`. If the cart can't be read, emits true,
-   * because it may have products.
+   * Emits whether products would move to the store `cd` if the customer chose this store. If the cart can't be read,
+   * emits true, because it may have products.
    */
   levaCarrinho(cdAtualId: number, cd: CentroDistribuicao | null): Observable<boolean> {
     if (!cd || cd.id === cdAtualId) return of(false);
     const { carrinhoEmOutroCD$, qtdItensConhecida$ } = this.carrinhoFacade;
-    // If the customer's cart is in another store, the selected store has no cart that could move.
+    // `outro` is a cart with products of a store other than the current one. The current store then has no cart that
+    // could move.
     const semOutro$ = carrinhoEmOutroCD$.pipe(
       take(1),
       map((outro) => !outro),
@@ -117,8 +118,8 @@ export class AplicarEntregaService {
   }
 
   /**
-   * Saves a visitor's address. For a logged-in customer without a selected address, loads the saved addresses: a
-   * purchase needs an address even for a pick-up.
+   * Selects a visitor's address. If a logged-in customer has no selected address, loads the saved addresses, which also
+   * selects one of them: a purchase needs an address even for a pick-up.
    */
   private aplicarSemEndereco(doVisitante: Destino): void {
     combineLatest([this.clienteFacade.isLogged$, this.enderecoFacade.enderecoEntrega$])

@@ -56,8 +56,8 @@ export class CepDoVisitanteService {
       .validarCep(this.router.url)
       .pipe(defaultIfEmpty(null), take(1), takeUntilDestroyed(this.destroyRef))
       .subscribe((atendido) => {
-        // If the visitor has closed the window without an answer, look up the previous CEP again, so that its address
-        // is marked.
+        // If the visitor has closed the dialog without giving a CEP, look up the previous CEP again, so that its
+        // address is marked.
         if (atendido === null && cepAnterior) this.cepFacade.validarCepAtendidoPelaFilial(cepAnterior);
         else if (!atendido) this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
         else if (this.escolha.forma() !== FormaEntrega.TIPO_ENTREGA) this.entregar(this.consulta());
@@ -66,7 +66,10 @@ export class CepDoVisitanteService {
       });
   }
 
-  /** Closes the window with a question to the visitor. Called when the visitor leaves the page. */
+  /**
+   * Closes the dialog that asks the visitor for a CEP, or for delivery or pick-up. Called when the visitor leaves the
+   * page.
+   */
   encerrar(): void {
     if (this.informando$.value) void this.modalService.clearModal();
     this.informando$.next(false);

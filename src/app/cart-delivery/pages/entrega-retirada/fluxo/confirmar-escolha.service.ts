@@ -179,11 +179,11 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * Drops the marked choice at the customer's second attempt to leave the page, and returns true. The first attempt
-   * returns false: the app then tries to apply the choice, and asks the customer if necessary.
+   * Drops the marked choice if the customer tries to leave the page for the second time: after the first attempt, the
+   * app has already tried to apply the choice. Returns whether the choice was dropped.
    *
-   * `isFalta`: the marked choice lacks an address or a store. It is then dropped only if the current choice is
-   * complete.
+   * `isFalta`: the marked choice has no address or no store yet. It is dropped only if the customer can go on shopping
+   * with the current choice.
    */
   private largar(isFalta: boolean): boolean {
     const marcado = this.escolha.marcado();

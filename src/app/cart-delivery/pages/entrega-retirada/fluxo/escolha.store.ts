@@ -158,8 +158,8 @@ export class EscolhaStore {
         takeUntilDestroyed(),
       )
       .subscribe((resposta) => this.resposta.set(resposta));
-    // If the customer has changed from pick-up to delivery, but has no address yet, mark the next address that is
-    // saved.
+    // If a customer without an address has marked delivery instead of pick-up, mark the address that the customer saves
+    // next.
     this.enderecoFacade.enderecoAdicionado$
       .pipe(
         filter(() => this.forma() === FormaEntrega.TIPO_ENTREGA && this.forma() !== this.formaEmVigor()),

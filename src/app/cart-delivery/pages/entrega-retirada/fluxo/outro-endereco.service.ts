@@ -28,7 +28,7 @@ export class OutroEnderecoService {
   );
 
   constructor() {
-    // On the website, `TiposDoDestinoService` calls `pedir`.
+    // On the website, `TiposDoDestinoService` decides when to ask for another address.
     if (inject(LayoutUtilsService).isSite()) return;
     this.escolha.respostas$
       .pipe(

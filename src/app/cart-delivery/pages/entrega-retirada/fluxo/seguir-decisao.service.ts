@@ -89,7 +89,8 @@ export class SeguirDecisaoService {
         if (!outroEndereco) return this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
         if (this.enderecoSemEntregaService.devolverCompra()) return;
         this.escolha.marcar();
-        // On the website, deselect the address, so that no purchase is made with it. The phone app checks it later.
+        // On the website, deselect the address, so that no purchase is made with it. The phone app checks before a
+        // purchase whether the store delivers to the address.
         if (!this.isSite) return;
         this.tipoEntregaFacade.resetTiposEntrega();
         this.tipoEntregaFacade.setFormaEntrega(true);

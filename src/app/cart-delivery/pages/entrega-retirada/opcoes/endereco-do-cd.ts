@@ -8,6 +8,6 @@ export const enderecoDoCd = ({ endereco }: CentroDistribuicao, comComplemento = 
   return linhaDeEndereco`${logradouro}, ${numero}, ${lugar} - ${cidade} - ${estado}`;
 };
 
-/** Returns the store's address if customers may see it. Empty if the store shows a note instead, or nothing. */
+/** The store's address for the screen; '' if customers may not see the address. */
 export const enderecoExibido = (cd: CentroDistribuicao): string =>
   cd.tipo_exibicao_retirada === TipoExibicaoRetirada.ENDERECO ? enderecoDoCd(cd, true) : '';

@@ -58,8 +58,8 @@ export class AlterarEntregaRetiradaContainerComponent {
         switchMap((outraLoja) => {
           const outroEndereco = this.compra() ? 'Selecionar outro Endereço' : 'Adicionar Novo Endereço';
           if (!outraLoja) return this.enderecoSemEntregaService.perguntar(outroEndereco);
-          // `replaceUrl` takes this page out of the history: otherwise a back button would open it, and this page would
-          // open the delivery page again.
+          // Without `replaceUrl`, a back button on the delivery page would open this page, which would open the
+          // delivery page again.
           void this.router.navigateByUrl('/entrega-retirada', { replaceUrl: true });
           return EMPTY;
         }),
@@ -69,7 +69,8 @@ export class AlterarEntregaRetiradaContainerComponent {
       .subscribe((outroEndereco) => {
         if (outroEndereco && this.enderecoSemEntregaService.devolverCompra()) return;
         this.tipoEntregaFacade.setFormaEntrega(outroEndereco);
-        // An open purchase can't change its store, so the customer chooses a type of pick-up on this page.
+        // With an open purchase, stay on this page, which now lists the types of pick-up. The store needn't be chosen:
+        // an open purchase can't change its store.
         if (this.compra()) return;
         this.tipoEntregaFacade.resetTiposEntregaSelecionada();
         if (outroEndereco) this.enderecoFacade.novoEnderecoDeEntrega();

@@ -31,7 +31,7 @@ export class EnderecoSemEntregaService {
     filter(([, isEntrega]) => isEntrega),
     take(1),
     filter(([tipos, , endereco, compra]) => {
-      // `tipos` is also empty if there is no address yet.
+      // Without an address, `tipos` is always empty, which doesn't mean that the store refuses to deliver.
       const temDestino = compra !== null || endereco !== null;
       return temDestino && tipos.every(({ retirada_loja }) => retirada_loja);
     }),

@@ -49,7 +49,10 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
 const MASCARA = '0000 0000 0000 0000';
-/** From this many digits on, the store is asked for the card's brand. A few brands need all digits. */
+/**
+ * Once the customer has typed this many digits, the store is asked for the card's brand. The store is asked again after
+ * each further digit, because it recognizes a few brands only by the whole number.
+ */
 const DIGITOS_DA_BANDEIRA = 14;
 /** This many digits at the beginning of a card's number tell which bank has issued it. */
 const DIGITOS_DO_EMISSOR = 6;

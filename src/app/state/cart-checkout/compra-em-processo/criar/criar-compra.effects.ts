@@ -94,7 +94,8 @@ export class CriarCompraEffects {
     map(([carrinhoRespondido, ...aCaminho]) => carrinhoRespondido && !aCaminho.some(Boolean)),
     filter(Boolean),
     take(1),
-    // Emit a little later: after the store's last answer, another effect may still deselect the delivery.
+    // Emit a little later: if the store's last answer has changed the cart, another effect first drops the chosen
+    // delivery type.
     observeOn(asapScheduler),
   );
 
@@ -228,15 +229,14 @@ export class CriarCompraEffects {
           CarrinhoActions.getAllCarrinho(),
         ];
       }),
-      // If the store can't be reached, keep trying in the background to read the open purchase: the store may have made
-      // it.
+      // The store can't be reached, but may have made the purchase: look for an open purchase in the background.
       catchError(() => [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)]),
     );
   }
 
   /**
-   * Reads what a purchase depends on: cart, delivery address, the store's questions and service fee. Emits false if the
-   * address or the questions can't be read; the customer has then seen a message.
+   * Reads the data that the app needs to make a purchase. Emits false if no purchase can be made, because some of the
+   * data couldn't be read.
    */
   private lerOQueFalta(): Observable<boolean> {
     this.carrinhoItensFacade.lerSeFaltar();

@@ -11,7 +11,7 @@ import { type CompraDoCd } from '@app/state/cart-checkout/compra-em-processo/com
 export const linhaDoProduto = (itens: readonly ItemCarrinho[], { produto_id }: Pick<ProdutoCompra, 'produto_id'>) =>
   itens.find((um) => um.produto_id === produto_id && !um.brinde);
 
-/** Returns the data for a request that changes a line of the cart. Callers have to replace the quantity or the note. */
+/** Returns a line's current data for a request that changes the line. Callers replace only what they change. */
 export const comoMudanca = (linha: ItemCarrinho): AtualizacaoItemCarrinho => {
   const { item_id, mercadoria_id, quantidade, tipo = 1 } = linha;
   return { item_id, mercadoria_id, quantidade, tipo, observacao: notaDe(linha) };

@@ -56,7 +56,7 @@ export class DesistirDaCompraEffects {
     ),
   );
 
-  /** Reads the cart again after a purchase was given up, and opens the next page. */
+  /** Reads the cart again after a purchase was given up, and closes the page that showed the purchase. */
   voltarAoCarrinho$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -73,7 +73,7 @@ export class DesistirDaCompraEffects {
   );
 
   /**
-   * Offers replacements for sold-out products. Waits until the customer has left the payment, because a page change
+   * Opens a dialog that offers replacements for sold-out products. Waits until the payment page is closed: a page change
    * would close the dialog.
    */
   oferecerOutrosProdutos$ = createEffect(

@@ -50,8 +50,7 @@ const temNota = (linha: Pick<ItemCarrinho, 'combo' | 'observacao'>) => Object.va
  *
  * 1. Checks whether the purchase can still be given up, and waits for a payment that is running
  *    (`DevolverCompraService`).
- * 2. Copies products and notes into the store's cart, unless the store itself restores the cart that became the
- *    purchase (`encher`).
+ * 2. Copies the products and notes of the purchase into the cart (`encher`).
  * 3. Ends the purchase.
  * 4. Looks for products that the cart still lacks. They are sold out, and the customer is offered replacements.
  */
@@ -91,8 +90,8 @@ export class DevolverComProdutosService {
   private encher(compra: CompraDoCd, produtos: readonly ProdutoCompra[]): Observable<unknown> {
     return this.ler(compra).pipe(
       switchMap(({ cdId, itens }) => {
-        // If the cart is empty, but has an id in the state, it has become this purchase. The store restores such a cart
-        // itself when the purchase ends.
+        // If the cart is empty, but has an id in the state, the purchase was made from this cart. Don't copy the
+        // products: the store itself puts them back into the cart when the purchase is given up.
         const jaTem = itens.length
           ? produtos.every((um) => linhaDoProduto(itens, um)?.quantidade === um.quantidade)
           : Boolean(this.carrinho()?.carrinho_id);

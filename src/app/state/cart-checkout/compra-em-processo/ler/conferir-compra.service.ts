@@ -171,8 +171,8 @@ export class ConferirCompraService {
     if (!anotado || !this.clienteTokenService.getToken()) return of(null);
     const { filialId, compraId } = anotado;
     return this.desfecho(filialId, compraId).pipe(
-      // If the stored payment has changed, the payment's own answer has arrived during this request. That answer opens
-      // the next page, so emit null here.
+      // Ignore the answer if the stored payment has changed during this request: the result of the payment has arrived,
+      // and the app already deals with that result.
       filter(() => this.storage.getItem(PAGAMENTO_ANOTADO) === enviado),
       tap(({ fim }) => {
         if (fim === 'carrinho') this.anotarPagamento(null);

@@ -94,8 +94,8 @@ export class LerCompraEffects {
   );
 
   /**
-   * Reads a purchase's discounts only once the purchase is in the state, because putting it there may reset all
-   * discounts.
+   * Reads the discounts of a purchase after the purchase was put into the state. Don't read the discounts earlier: if
+   * the purchase replaces another purchase in the state, all discounts are reset.
    */
   getDescontosDaCompra$ = createEffect(
     () =>

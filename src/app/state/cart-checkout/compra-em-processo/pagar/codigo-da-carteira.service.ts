@@ -14,9 +14,8 @@ import {
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
 
 /**
- * Cancels the code with which a customer pays in a digital wallet, such as a PIX code. The code stays valid after the
- * customer has left the page. If the purchase is then paid in another way or given up, the customer could pay twice, or
- * for nothing.
+ * Cancels the code of a digital wallet, such as a PIX code, before the purchase is paid in another way or given up.
+ * Otherwise, the customer could still pay with the code.
  */
 @Injectable({ providedIn: 'root' })
 export class CodigoDaCarteiraService {
@@ -25,11 +24,10 @@ export class CodigoDaCarteiraService {
   private readonly relogio = inject(RelogioDaLojaService);
 
   /**
-   * Call this before a purchase is paid or given up. If the result has `codigoAberto: true`, do neither: the customer
+   * Checks whether a purchase can be paid or given up. If the result has `codigoAberto: true`, do neither: the customer
    * can still pay with the wallet's code.
    *
-   * Cancels a code that seems to have expired: if this device's clock is wrong, the customer could still pay with that
-   * code.
+   * Also cancels a code that seems to have expired: this device's clock may be wrong, and the code still valid.
    */
   conferirAntesDeEncerrar(filialId: number, compraId: number): Observable<Desfecho & { codigoAberto: boolean }> {
     const isAberto = ({ aberta, fim }: Desfecho) => fim === 'nenhum' && temCodigoAberto(aberta, this.relogio.agora());

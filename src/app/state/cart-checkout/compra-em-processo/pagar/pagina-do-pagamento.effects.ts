@@ -53,10 +53,7 @@ export class PaginaDoPagamentoEffects {
   private readonly situacao = this.store.selectSignal(compraEmProcessoSelectors.getCompraComStatus);
   private readonly devolvendo = this.store.selectSignal(compraEmProcessoSelectors.isDevolvendo);
 
-  /**
-   * Emits when the open payment page may not fit the purchase: true after the purchase was read, false after the page
-   * was opened.
-   */
+  /** Emits only while a payment page is open: true after the purchase was read, false after the page was opened. */
   private readonly emFrente$ = merge(
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess, CompraEmProcessoActions.getCompraEmProcessoEmpty),
@@ -109,8 +106,8 @@ export class PaginaDoPagamentoEffects {
   sairSemCompra$ = createEffect(() =>
     this.emFrente$.pipe(
       filter(() => this.isSemCompra()),
-      // Wait between two attempts. If the next page can't be opened, this effect would otherwise repeat at once, for
-      // ever.
+      // Pause between two attempts to leave the payment page. If no other page can be opened, this effect would
+      // otherwise repeat at once, for ever.
       throttleTime(PAUSA, undefined, { leading: true, trailing: true }),
       withLatestFrom(this.ultimaCompra$),
       exhaustMap(([, { id, filial_id }]) =>

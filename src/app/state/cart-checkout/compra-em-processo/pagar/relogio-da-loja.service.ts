@@ -18,7 +18,10 @@ export class RelogioDaLojaService {
     if (hora) this.storage.setItem(CHAVE, String(hora - Date.now()));
   }
 
-  /** Corrects `agora` if it is earlier than `naLoja`, the time at which the store created a wallet's code. */
+  /**
+   * `naLoja` is a time in the past: the moment when the store created a wallet's code. If `agora` is earlier, this
+   * device's clock is slow: corrects `agora`.
+   */
   naoAntesDe(naLoja: string | null | undefined): void {
     if ((toDate(naLoja)?.getTime() ?? 0) > this.agora()) this.acertar(naLoja);
   }
