@@ -27,7 +27,9 @@ export interface Interruptores {
    * 500], only the second request fails.
    */
   falhar: Record<string, number | number[]>;
-  /** Requests that are carried out, but whose answer is lost. {"/carrinhos": 2} loses the next two answers, `true` all. */
+  /**
+   * Requests that are carried out, but whose answer is lost. {"/carrinhos": 2} loses the next two answers, `true` all.
+   */
   perder: Record<string, number | true>;
   /**
    * Requests that aren't carried out, but answered with this body and status 200: {"/listas/add": {"success": false}}.

@@ -16,7 +16,9 @@ export class Catalogo {
   readonly mundo: Mundo;
   private readonly produtos = criarProdutos();
   private readonly centros = new Map<number, Produto[]>();
-  /** The search terms so far. The first has the id 1, the next 2. The app requests the filters of a search by this id. */
+  /**
+   * The search terms so far. The first has the id 1, the next 2. The app requests the filters of a search by this id.
+   */
   private readonly buscas: string[] = [];
   readonly avisos = new Set<number>();
 

@@ -21,7 +21,9 @@ export interface Finalizacao {
   compra_pagamentos: Pagamento[];
   cupons: { id: number }[];
   codigo: string | null;
-  /** Tells what the promotion code lowers. If `tipo_codigo` is "FRETE", the store subtracts the code's freight discount. */
+  /**
+   * Tells what the promotion code lowers. If `tipo_codigo` is "FRETE", the store subtracts the code's freight discount.
+   */
   codigo_desconto?: { tipo_codigo?: string } | null;
   valor_cashback?: number | null;
   taxa_de_servico?: number | null;
@@ -116,8 +118,8 @@ export class Caixa {
   }
 
   /**
-   * Returns true if a test makes the app's request to `endereco` fail. The app then doesn't know the discounts from this
-   * URL, so the store mustn't subtract them from the payment.
+   * Returns true if a test makes the app's request to `endereco` fail. The app then doesn't know the discounts from
+   * this URL, so the store mustn't subtract them from the payment.
    */
   private falha(endereco: string): boolean {
     return falharia(this.mundo.interruptores, 'GET', endereco);

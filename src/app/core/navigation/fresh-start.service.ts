@@ -48,8 +48,8 @@ export class FreshStartService {
   }
 
   /**
-   * Waits until the store has answered all changes of the cart, so that a reload loses none. Returns false if that takes
-   * longer than 20 s, or if the app's server can't be reached.
+   * Waits until the store has answered all changes of the cart, so that a reload loses none. Returns false if that
+   * takes longer than 20 s, or if the app's server can't be reached.
    */
   async isReady(url: string): Promise<boolean> {
     if (!(await this.isReachable(url))) return false;

@@ -57,16 +57,16 @@ export class GoBackService {
   }
 
   /**
-   * Opens the previous step of the open page, or the previous page if there is no such step. The phone's back button and
-   * the arrow in the title bar call this.
+   * Opens the previous step of the open page, or the previous page if there is no such step. The phone's back button
+   * and the arrow in the title bar call this.
    */
   stepBack(): void {
     if (!this.openPreviousStep()) this.goBack();
   }
 
   /**
-   * Opens the previous step of the open page by pressing the page's own back button (`data-step-back`). Returns false if
-   * there is no previous step: the caller may then leave the page.
+   * Opens the previous step of the open page by pressing the page's own back button (`data-step-back`). Returns false
+   * if there is no previous step: the caller may then leave the page.
    */
   openPreviousStep(): boolean {
     const button = document.querySelector<HTMLElement>(STEP_BACK);

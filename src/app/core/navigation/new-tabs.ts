@@ -1,6 +1,6 @@
 /**
- * Lets the browser open a link in a new tab or window if the customer presses it with Ctrl, ⌘ or Shift. Call this before
- * anything else listens for clicks: the app's own listeners would open the link in the same tab.
+ * Lets the browser open a link in a new tab or window if the customer presses it with Ctrl, ⌘ or Shift. Call this
+ * before anything else listens for clicks: the app's own listeners would open the link in the same tab.
  */
 export const leaveNewTabsToBrowser = (): void =>
   document.addEventListener(

@@ -7,8 +7,8 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
 /**
- * Shows what the customer can do with a purchase, for example cancel it. Fields such as `efetuar_troca` decide that, not
- * the status of the purchase.
+ * Shows what the customer can do with a purchase, for example cancel it. Fields such as `efetuar_troca` decide that,
+ * not the status of the purchase.
  */
 @Component({
   selector: 'qor-compra-opcoes',

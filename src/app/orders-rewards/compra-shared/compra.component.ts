@@ -67,8 +67,8 @@ export class CompraComponent {
   protected readonly titulo = computed(() => (this.resumoFinal() ? 'Compra Finalizada' : 'Compra'));
   protected readonly opcoesCompra = signal(false);
   /**
-   * The customer's reason for cancelling the purchase. Kept here, not in `CompraOpcoesComponent`, so that the typed text
-   * isn't lost if the store refuses to cancel.
+   * The customer's reason for cancelling the purchase. Kept here, not in `CompraOpcoesComponent`, so that the typed
+   * text isn't lost if the store refuses to cancel.
    */
   protected readonly observacao = new FormControl('', { nonNullable: true, validators: Validators.required });
   protected readonly isRastreavel = computed(() => isRastreavel(this.compra()));

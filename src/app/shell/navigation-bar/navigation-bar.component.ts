@@ -12,8 +12,8 @@ import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service'
 const DEFAULT_VALUE = 'menu';
 
 /**
- * Shows the tabs, and highlights the one that belongs to the open page. The first press on the centre tab opens its page,
- * the next press closes this page.
+ * Shows the tabs, and highlights the one that belongs to the open page. The first press on the centre tab opens its
+ * page, the next press closes this page.
  */
 @Component({
   selector: 'qor-navigation-bar',

@@ -155,8 +155,8 @@ export class AnalyticsEffects {
   }
 
   /**
-   * After each action `quando`, emits the cart, and its items in the format that Google Analytics expects. Emits nothing
-   * if the cart is empty.
+   * After each action `quando`, emits the cart, and its items in the format that Google Analytics expects. Emits
+   * nothing if the cart is empty.
    */
   private comItensDoCarrinho(quando: ActionCreator<string, () => Action>) {
     return this.actions$.pipe(

@@ -429,7 +429,8 @@ describe('an address', () => {
     await abrir(false);
     const pagina = await abrirPagina('/entrega-retirada');
     await apertar(pagina, 'Novo endereço');
-    // Only Loja Norte delivers to the first CEP. Because the visitor corrects the CEP at once, that store isn't selected.
+    // Only Loja Norte delivers to the first CEP. Because the visitor corrects the CEP at once, that store isn't
+    // selected.
     await informarCep('02002000');
     await apertar(corpo, /^Informe seu cep/i);
     // Two stores deliver to this CEP: the address is marked, but not applied until the visitor chooses one of the

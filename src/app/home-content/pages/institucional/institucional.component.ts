@@ -69,7 +69,9 @@ export class InstitucionalComponent {
 
   readonly tentarDeNovo = output();
 
-  /** True until the banners have loaded, but for 2 s at most. The banners are above the text, and would push it down. */
+  /**
+   * True until the banners have loaded, but for 2 s at most. The banners are above the text, and would push it down.
+   */
   protected readonly aguardaBanners = aguardar(toObservable(this.carousel).pipe(filter(Boolean)), 2000);
 
   private readonly texto = viewChild<ElementRef<HTMLElement>>('texto');

@@ -25,8 +25,8 @@ export class LoadingFacade {
     return (resposta$) =>
       defer(() => {
         this.setLoading(textLoading);
-        // `unsubscribe` hides the overlay only once. Later answers, to retries in the background, must leave the overlay
-        // alone: it may belong to another request by then.
+        // `unsubscribe` hides the overlay only once. Later answers, to retries in the background, must leave the
+        // overlay alone: it may belong to another request by then.
         const espera = new Subscription(() => this.disableLoading());
         return resposta$.pipe(
           tap(() => espera.unsubscribe()),

@@ -221,8 +221,8 @@ export class ClienteEffects {
   );
 
   /**
-   * Waits a tick, so that other effects can send their last requests with the token. Then tells the store of the logout,
-   * and deletes the token without waiting for the answer.
+   * Waits a tick, so that other effects can send their last requests with the token. Then tells the store of the
+   * logout, and deletes the token without waiting for the answer.
    */
   logout$ = createEffect(() =>
     this.actions$.pipe(

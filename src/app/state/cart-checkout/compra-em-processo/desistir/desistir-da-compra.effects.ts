@@ -73,8 +73,8 @@ export class DesistirDaCompraEffects {
   );
 
   /**
-   * Opens a dialog that offers replacements for sold-out products. Waits until the payment page is closed: a page change
-   * would close the dialog.
+   * Opens a dialog that offers replacements for sold-out products. Waits until the payment page is closed: a page
+   * change would close the dialog.
    */
   oferecerOutrosProdutos$ = createEffect(
     () =>
