@@ -133,10 +133,12 @@ describe('the product lists of the phone app', () => {
   it('a term that is typed while the search page still loads is searched', async () => {
     const { listas } = await abrir();
     const inicio = await abrirPagina('/loja');
-    inicio.querySelector<HTMLElement>('[role=searchbox]')?.click();
+    const campo = inicio.querySelector<HTMLInputElement>('[role=searchbox]');
+    campo?.click();
     buscar(inicio, 'arroz');
     await naPagina('/busca');
     await espero(() => expect(listas()).toContain('1/buscas/produtos/termo/arroz?page=1&departamento=0'));
+    await espero(() => expect(campo?.value).toBe(''));
   });
 
   it('a choice of another section drops the chosen brands', async () => {

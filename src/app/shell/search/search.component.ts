@@ -73,6 +73,10 @@ export class SearchComponent {
       const digitado = anterior instanceof HTMLInputElement && anterior.matches(QUE_LEVA_A_BUSCA) && anterior.value;
       // Use `preventScroll`, because the page may still be sliding in.
       if (digitado || this.focusOnInit()) campo?.focus({ preventScroll: true });
+      // `handleBlur` empties the header's field. After Enter, that field has no focus: tell it all the same.
+      for (const doInicio of document.querySelectorAll(QUE_LEVA_A_BUSCA)) {
+        doInicio.dispatchEvent(new FocusEvent('blur', { relatedTarget: campo ?? null }));
+      }
       if (!campo || !digitado) return;
       campo.value = digitado; // set this now, because the customer may type on before the next change detection
       campo.dispatchEvent(new Event('input'));
