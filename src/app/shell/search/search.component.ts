@@ -40,7 +40,7 @@ const QUE_LEVA_A_BUSCA = 'qor-header qor-search input';
         (input)="handleInput($event)"
         (keydown.enter)="handleEnter($event)"
         (focus)="focusOnInitChange.emit(true)"
-        (blur)="handleBlur($event)"
+        (taken)="handleTaken()"
       />
     </qor-field>
   `,
@@ -73,10 +73,8 @@ export class SearchComponent {
       const digitado = anterior instanceof HTMLInputElement && anterior.matches(QUE_LEVA_A_BUSCA) && anterior.value;
       // Use `preventScroll`, because the page may still be sliding in.
       if (digitado || this.focusOnInit()) campo?.focus({ preventScroll: true });
-      // `handleBlur` empties the header's field. After Enter, that field has no focus: tell it all the same.
-      for (const doInicio of document.querySelectorAll(QUE_LEVA_A_BUSCA)) {
-        doInicio.dispatchEvent(new FocusEvent('blur', { relatedTarget: campo ?? null }));
-      }
+      // Empty the header's field, so that the customer finds it empty after a step back.
+      for (const doInicio of document.querySelectorAll(QUE_LEVA_A_BUSCA)) doInicio.dispatchEvent(new Event('taken'));
       if (!campo || !digitado) return;
       campo.value = digitado; // set this now, because the customer may type on before the next change detection
       campo.dispatchEvent(new Event('input'));
@@ -105,9 +103,8 @@ export class SearchComponent {
     }, this.debounceTime() ?? this.debounce());
   }
 
-  /** Empties this field and cancels its search when the search page's field takes over the text. */
-  protected handleBlur({ relatedTarget }: FocusEvent): void {
-    if (!(relatedTarget instanceof HTMLElement) || !relatedTarget.closest('qor-search')) return;
+  /** Empties this field and cancels its search, because the search page's field has taken over the text. */
+  protected handleTaken(): void {
     clearTimeout(this.typing);
     this.currentValue.set('');
   }

@@ -40,7 +40,7 @@ const STEP = 8;
   `,
   styles: `
     :host {
-      /* With "display: inline", the page could scroll down by itself whenever cards are added. */
+      /* With "display: inline", the page could scroll down whenever cards are added. */
       display: block;
 
       @media (min-width: 768px) {

@@ -180,8 +180,8 @@ export class SelecaoCdEffects {
   }
 
   /**
-   * Returns to the page on which the customer changed the cart. Does nothing in the phone app, where the page
-   * `/entrega-retirada` navigates back by itself.
+   * Returns to the page on which the customer changed the cart. Does nothing in the phone app, where the buttons of the
+   * page `/entrega-retirada` do that.
    */
   private voltar(origem: string): void {
     if (!this.layoutUtils.isSite() || this.router.url !== ESCOLHA || this.router.currentNavigation()) return;

@@ -75,8 +75,8 @@ export class ValidaEntregaService {
   }
 
   /**
-   * Emits true if the chosen time slot is no longer free, and lets the customer choose another one. Emits false if the
-   * slot is free, or if the store doesn't answer. Completes without a value if the check isn't needed any more, e.g.
+   * Emits true if the chosen time slot is no longer free, and lets the customer choose another slot. Emits false if
+   * the slot is free, or if the store doesn't answer. Completes without a value if the check isn't needed any more, e.g.
    * because the purchase is being paid.
    */
   conferirHorario(): Observable<boolean> {

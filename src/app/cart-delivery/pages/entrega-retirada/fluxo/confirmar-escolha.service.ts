@@ -82,8 +82,8 @@ export class ConfirmarEscolhaService {
    */
   private readonly esperandoVez = signal(false);
   /**
-   * True while the website may still confirm the marked choice by itself, without a press on a button. If the customer
-   * leaves the page in this time, the waiting changes of the cart are kept.
+   * True while the website may still confirm the marked choice without a press on a button. If the customer leaves the
+   * page in this time, the waiting changes of the cart are kept.
    */
   private readonly decideSozinha = computed(() => {
     const { endereco, lendo } = this.escolha;

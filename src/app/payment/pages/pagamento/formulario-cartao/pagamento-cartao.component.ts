@@ -166,7 +166,7 @@ export class PagamentoCartaoComponent implements OnInit {
   /** True once the customer has tried to confirm the form. */
   protected readonly conferido = signal(false);
   private readonly retomada$ = new Subject<void>();
-  /** The first digits of the typed card number. If these digits change, the payment method may be another one. */
+  /** The first digits of the typed card number. If these digits change, the payment method may change, too. */
   private emissor = '';
   /** The payment method for which the form was last filled in. */
   private formaId: number | null = null;
@@ -257,10 +257,7 @@ export class PagamentoCartaoComponent implements OnInit {
     }
   }
 
-  /**
-   * Deselects the payment method if the customer changes the first digits of the number: the method may be another one
-   * now.
-   */
+  /** Deselects the payment method if the first digits of the number change: the card may need another method. */
   private conferirEmissor(digitos: string): void {
     if (this.emissor && !this.emissor.startsWith(digitos.slice(0, DIGITOS_DO_EMISSOR))) {
       this.emissor = '';
