@@ -85,6 +85,13 @@ export default defineConfig(
       'no-console': 'off',
       '@typescript-eslint/consistent-type-imports': ['error', { fixStyle: 'separate-type-imports' }],
       '@typescript-eslint/no-import-type-side-effects': 'error',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: "CallExpression[callee.property.name='unroute']",
+          message: 'Requests that are running at this moment would never be answered: use `cortar`.',
+        },
+      ],
     },
   },
 );

@@ -1,22 +1,11 @@
-import { abrirCompra, ANA, avisar, encherCarrinho, entrar, expect, naFrente, type Page, test } from './test.ts';
+import { abrirCompra, ANA, avisar, cortar, encherCarrinho, entrar, expect, naFrente, type Page, test } from './test.ts';
 
 const menu = (page: Page, nome: string) => naFrente(page).getByRole('button', { name: nome }).click();
 const recarregar = (page: Page) => page.reload({ waitUntil: 'commit' });
 const algoDeuErrado = (page: Page) => page.getByRole('heading', { name: 'Algo deu errado' });
 
 test.describe("a page's code that fails to load once", () => {
-  /**
-   * Makes the first request for the code of the page `nome` fail. Later requests pass through the same handler:
-   * `page.unroute` could lose requests that are running.
-   */
-  const umaVez = (page: Page, nome: string) => {
-    let falhou = false;
-    return page.route(`**/${nome}.container*.js`, (route) => {
-      if (falhou) return route.continue();
-      falhou = true;
-      return route.abort();
-    });
-  };
+  const umaVez = (page: Page, nome: string) => cortar(page, `**/${nome}.container*.js`, 1);
 
   test('is loaded again for the first page', async ({ page }) => {
     await umaVez(page, 'colecoes');
@@ -40,7 +29,7 @@ test.describe("a page's code that fails to load once", () => {
   test('is loaded again only after the store has saved all changes of the cart', async ({ page, loja }) => {
     encherCarrinho(loja);
     await entrar(page);
-    await page.route('**/resumo-compra.container*.js', (route) => route.abort());
+    await cortar(page, '**/resumo-compra.container*.js');
     await page.goto('/carrinho');
     const pagina = naFrente(page);
     const mais = pagina.getByRole('button', { name: 'Aumentar quantidade' }).first();
@@ -73,7 +62,7 @@ test.describe("a page's code that fails to load once", () => {
 });
 
 test('a page whose code cannot be loaded shows an error, and opens after a later reload', async ({ page }) => {
-  await page.route('**/colecoes.container*.js', (route) => route.abort());
+  const religar = await cortar(page, '**/colecoes.container*.js');
   await page.goto('/colecoes');
   await expect(algoDeuErrado(page)).toBeVisible();
   // The message is still shown from the first attempt: wait until the reloaded page has requested its code again.
@@ -82,7 +71,7 @@ test('a page whose code cannot be loaded shows an error, and opens after a later
   await tentada;
   await expect(algoDeuErrado(page)).toBeVisible();
 
-  await page.unroute('**/colecoes.container*.js');
+  religar();
   await recarregar(page);
   await expect(page).toHaveURL('/colecoes');
   await expect(naFrente(page).getByRole('article').first()).toBeVisible();
@@ -91,11 +80,11 @@ test('a page whose code cannot be loaded shows an error, and opens after a later
 test('without a connection the current page stays open, with a message', async ({ page }) => {
   await page.goto('/menu');
   await expect(naFrente(page).getByRole('button', { name: 'Coleções' })).toBeVisible();
-  await page.route('http://localhost/**', (route) => route.abort());
+  const religar = await cortar(page, 'http://localhost/**');
   await menu(page, 'Coleções');
   await expect(page.getByText('Erro de conexão à Internet. Favor tentar novamente.')).toBeVisible();
   await expect(page).toHaveURL('/menu');
-  await page.unroute('http://localhost/**');
+  religar();
   await menu(page, 'Coleções');
   await expect(naFrente(page).getByRole('article').first()).toBeVisible();
 });
@@ -172,12 +161,12 @@ test('a dialog whose code cannot be loaded shows an error, and is loaded again w
 }) => {
   const adicionar = naFrente(page).getByRole('button', { name: 'Adicionar à lista' }).first();
   await entrar(page);
-  await page.route('**/add-to-list.container*.js', (route) => route.abort());
+  const religar = await cortar(page, '**/add-to-list.container*.js');
   await page.goto('/favoritos');
   await adicionar.click();
   await expect(page.getByText('Erro de conexão à Internet. Favor tentar novamente.')).toBeVisible();
   await Promise.all([page.waitForEvent('domcontentloaded'), adicionar.click()]);
-  await page.unroute('**/add-to-list.container*.js');
+  religar();
   await adicionar.click();
   await expect(page.locator('qor-modal.show')).toContainText('Adicionar');
   await expect(page).toHaveURL('/favoritos');

@@ -1,6 +1,6 @@
 import { tokenDaLoja } from '../demo-store/chaves.ts';
 import type { LojaDemo } from '../demo-store/loja.ts';
-import { abrirCompra, avisar, encherCarrinho, entrar, expect, naFrente, type Page, test } from './test.ts';
+import { abrirCompra, avisar, cortar, encherCarrinho, entrar, expect, naFrente, type Page, test } from './test.ts';
 
 const abas = (page: Page) => page.getByRole('navigation', { name: 'Navegação principal' });
 const aba = (page: Page, name: string) => abas(page).getByRole('button', { name, exact: true });
@@ -44,13 +44,13 @@ test.describe('start', () => {
     await page.addInitScript(() => {
       Object.defineProperty(navigator, 'onLine', { get: () => Boolean(sessionStorage.getItem('online')) });
     });
-    await page.route('http://localhost:4400/**', (route) => route.abort());
+    const religar = await cortar(page, 'http://localhost:4400/**');
     await page.addInitScript((token) => localStorage.setItem('qor-token', token), tokenDaLoja);
     await abrir(page, '/ofertas', '/sem-conexao');
     await expect(page.getByRole('heading', { name: 'Algo deu errado' })).toBeVisible();
     await avisar(page, 'appUrlOpen', link);
 
-    await page.unroute('http://localhost:4400/**');
+    religar();
     await page.evaluate(() => {
       sessionStorage.setItem('online', 'sim');
       dispatchEvent(new Event('online'));
@@ -60,20 +60,19 @@ test.describe('start', () => {
   });
 
   test('by a link, without a connection, says so, and goes on with the link', async ({ page }) => {
-    await page.route('http://localhost:4400/**', (route) => route.abort());
+    const religar = await cortar(page, 'http://localhost:4400/**');
     await page.goto('/');
     // The app is still starting. As on a phone, it gets this event as soon as it listens for links.
     await avisar(page, 'appUrlOpen', link);
     await expect(page.getByRole('heading', { name: 'Algo deu errado' })).toBeVisible();
-    await page.unroute('http://localhost:4400/**');
+    religar();
     await avisar(page, 'resume');
     await expect(naFrente(page).getByRole('heading', { level: 1 })).toBeVisible();
     await expect(page).toHaveURL(produto);
   });
 
   test('goes on after a short loss of the network', async ({ page }) => {
-    let perdidas = 2;
-    await page.route('**/auth/loja/login', (route) => (perdidas-- > 0 ? route.abort() : route.continue()));
+    await cortar(page, '**/auth/loja/login', 2);
     await page.goto('/ofertas');
     await expect(naFrente(page).getByRole('article').first()).toBeVisible();
   });
@@ -89,17 +88,17 @@ test.describe('start', () => {
   });
 
   test('without an answer says so, and goes on when the customer returns to the app', async ({ page }) => {
-    await page.route('http://localhost:4400/**', (route) => route.abort());
+    const religar = await cortar(page, 'http://localhost:4400/**');
     await page.goto('/ofertas');
     await expect(page.getByRole('button', { name: 'Tentar novamente' })).toBeVisible();
-    await page.unroute('http://localhost:4400/**');
+    religar();
     await avisar(page, 'resume');
     await expect(naFrente(page).getByRole('article').first()).toBeVisible();
     await expect(page).toHaveURL('/ofertas');
   });
 
   test('whose first page cannot be loaded says so', async ({ page }) => {
-    await page.route('**/ofertas.container*.js', (route) => route.abort());
+    await cortar(page, '**/ofertas.container*.js');
     await abrir(page, '/ofertas', '/sem-conexao');
   });
 });

@@ -111,6 +111,15 @@ export const ir = (page: Page, url: string) =>
     dispatchEvent(new PopStateEvent('popstate'));
   }, url);
 
+/**
+ * Makes the requests for `url` fail, as without a network: the first `vezes` of them, or all until the returned function
+ * is called.
+ */
+export const cortar = async (page: Page, url: string, vezes = Infinity): Promise<() => void> => {
+  await page.route(url, (route) => (vezes-- > 0 ? route.abort() : route.continue()));
+  return () => (vezes = 0);
+};
+
 /** Finds the page that the customer sees. Earlier pages stay in the document, but are hidden. */
 export const naFrente = (page: Page): Locator =>
   page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();

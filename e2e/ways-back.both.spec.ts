@@ -1,7 +1,7 @@
-import { avisar, expect, naFrente, test } from './test.ts';
+import { avisar, cortar, expect, naFrente, test } from './test.ts';
 
 test('a page whose code comes late has a button that tries again', async ({ page }) => {
-  await page.route('**/colecoes.container*.js', (route) => route.abort());
+  const religar = await cortar(page, '**/colecoes.container*.js');
   await page.goto('/colecoes');
   const tentar = page.getByRole('button', { name: 'Tentar novamente' });
   await expect(tentar).toBeVisible();
@@ -9,7 +9,7 @@ test('a page whose code comes late has a button that tries again', async ({ page
   await tentar.click();
   await tentada;
   await expect(tentar).toBeVisible();
-  await page.unroute('**/colecoes.container*.js');
+  religar();
   // When the customer returns to the app, the app loads the page again without a press.
   await avisar(page, 'resume');
   await expect(naFrente(page).getByRole('article').first()).toBeVisible();
