@@ -54,15 +54,18 @@ const visitar = async (url: string, clienteId = ANA, interruptores: object = {})
 };
 
 /** Fills in a return of two products. Only the explanation and the kind of refund are still missing. */
-const quaseDevolvida = async () => {
-  const visita = await visitar(solicitar(8703));
+const quaseDevolvida = async (
+  interruptores = {},
+  previsao: string | RegExp = /Previsão de recolhimento .*de \d\d:\d\d às /,
+) => {
+  const visita = await visitar(solicitar(8703), ANA, interruptores);
   const { pagina } = visita;
   await apertar(pagina, /^Devolução/);
   await apertar(pagina, 'Avançar');
   await selecionar(pagina, 'Pão Francês', 'Produto com defeito');
   await selecionar(pagina, 'Granola Artesanal a Granel', 'Desisti da compra', 1);
   await apertar(pagina, 'Avançar');
-  await vejo(/Previsão de recolhimento .*de \d\d:\d\d às /, pagina);
+  await vejo(previsao, pagina);
   return visita;
 };
 
@@ -135,6 +138,32 @@ describe('a request to exchange or return', () => {
     await apertar(pagina, 'Confirmar');
     await naPagina(HISTORICO);
     expect(enviadas()).toHaveLength(1);
+  });
+
+  it('can be confirmed only once its collection date could be read', async () => {
+    const naoLida = 'Não foi possível carregar a previsão de recolhimento.';
+    const { pagina, loja } = await quaseDevolvida({ falhar: { tipo_entrega_padrao: 500 } }, naoLida);
+    await digitar(pagina, 'Observação', 'Veio aberto');
+    await escolher(pagina, 'Cupom de Desconto');
+    await espero(() => expect(avisos()).toEqual([]));
+    loja.ligar({ falhar: {}, demorar: { tipo_entrega_padrao: 500 } });
+    await apertar(pagina, 'Tentar novamente');
+    await apertar(pagina, 'Confirmar');
+    expect(avisos()).toEqual([]);
+    await naPagina(HISTORICO);
+  });
+
+  it('makes the browser ask before a reload while it is being sent', async () => {
+    const { pagina, loja } = await quaseDevolvida();
+    const perguntaAoSair = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+    await digitar(pagina, 'Observação', 'Veio aberto');
+    await escolher(pagina, 'Cupom de Desconto');
+    expect(perguntaAoSair()).toBe(false);
+    loja.ligar({ demorar: { '/compras/add/': 500 } });
+    await apertar(pagina, 'Confirmar');
+    expect(perguntaAoSair()).toBe(true);
+    await naPagina(HISTORICO);
+    expect(perguntaAoSair()).toBe(false);
   });
 
   it('reports its success on another page if the customer has left', async () => {

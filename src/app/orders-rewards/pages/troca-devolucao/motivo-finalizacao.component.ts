@@ -10,6 +10,8 @@ import {
   type SolicitacaoPreenchida,
 } from '@app/orders-rewards/pages/troca-devolucao/solicitacao';
 import { FieldModule } from '@app/ui-kit/field/field.module';
+import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
 export type Finalizacao = Pick<SolicitacaoPreenchida, 'observacoes_do_cliente' | 'tipo_reposicao'>;
@@ -17,7 +19,14 @@ export type Finalizacao = Pick<SolicitacaoPreenchida, 'observacoes_do_cliente' |
 /** The third step of an exchange or return: the customer's explanation and, for a return, the kind of refund. */
 @Component({
   selector: 'qor-motivo-finalizacao',
-  imports: [CardItemTrocaDevolucaoComponent, FieldModule, ReactiveFormsModule, SelectModule],
+  imports: [
+    CardItemTrocaDevolucaoComponent,
+    FieldModule,
+    LoadingSpinnerModule,
+    NaoLidoComponent,
+    ReactiveFormsModule,
+    SelectModule,
+  ],
   templateUrl: './motivo-finalizacao.component.html',
   styles: `
     :host:not([hidden]),
@@ -36,6 +45,10 @@ export type Finalizacao = Pick<SolicitacaoPreenchida, 'observacoes_do_cliente' |
       font-weight: 500;
     }
 
+    qor-loading-spinner {
+      justify-self: center;
+    }
+
     i {
       color: var(--qor-color-secondary-main);
     }
@@ -44,9 +57,12 @@ export type Finalizacao = Pick<SolicitacaoPreenchida, 'observacoes_do_cliente' |
 export class MotivoFinalizacaoComponent {
   readonly isDevolucao = input(false, { transform: booleanAttribute });
   readonly produtosTrocaDevolucao = input<ItensSelecionados>(new Map());
+  /** Null while the ways of collecting the products aren't known. */
   readonly tiposEntrega = input<TipoEntrega[] | null>();
   readonly motivosReposicao = input<MotivoReposicao[]>([]);
+  readonly loading = input(false, { transform: booleanAttribute });
 
+  readonly tentarDeNovo = output();
   readonly salvarPedido = output<Finalizacao>();
 
   protected readonly ressarcimentos = RessarcimentoOptions;

@@ -83,6 +83,7 @@ export class TrocaDevolucaoComponent {
   readonly tiposEntrega = input<TipoEntrega[] | null>();
   readonly motivosReposicao = input<MotivoReposicao[]>([]);
   readonly loading = input(false, { transform: booleanAttribute });
+  readonly loadingTipos = input(false, { transform: booleanAttribute });
   readonly enviando = input(false, { transform: booleanAttribute });
   readonly isFinished = input(false, { transform: booleanAttribute });
   readonly textosNaoLidos = input(false, { transform: booleanAttribute });
@@ -109,7 +110,7 @@ export class TrocaDevolucaoComponent {
   protected readonly disableBtnNext = computed(() => {
     if (this.step() === 1) return !this.tipo();
     if (this.step() === 2) return !this.itensSelecionados().size;
-    return this.enviando();
+    return this.enviando() || (this.step() === 3 && !this.tiposEntrega());
   });
 
   private readonly inicio = viewChild.required<ElementRef<HTMLElement>>('inicio');

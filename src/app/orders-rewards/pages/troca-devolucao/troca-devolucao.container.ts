@@ -41,6 +41,7 @@ interface Termos {
       [tiposEntrega]="tiposEntrega()"
       [motivosReposicao]="motivosReposicao()"
       [loading]="loading() ?? false"
+      [loadingTipos]="loadingTipos() ?? false"
       [enviando]="enviando()"
       [isFinished]="isFinished()"
       [textosNaoLidos]="termosTroca().naoLidos || termosDevolucao().naoLidos"
@@ -50,6 +51,7 @@ interface Termos {
       (goFinal)="verSolicitacoes()"
     />
   `,
+  host: { '(window:beforeunload)': 'perguntarAntesDeSair($event)' },
 })
 export class TrocaDevolucaoContainerComponent {
   private readonly goBackService = inject(GoBackService);
@@ -67,6 +69,7 @@ export class TrocaDevolucaoContainerComponent {
   protected readonly compra = signal<CompraTrocaDevolucao | null>(null);
   protected readonly tiposEntrega = signal<TipoEntrega[] | null>(null);
   protected readonly loading = toSignal(this.trocaDevolucaoFacade.loading$);
+  protected readonly loadingTipos = toSignal(this.tipoEntregaFacade.loading$);
   protected readonly enviando = signal(false);
   protected readonly isFinished = signal(false);
 
@@ -107,6 +110,14 @@ export class TrocaDevolucaoContainerComponent {
     this.lerTermos$.next();
   }
 
+  /**
+   * Makes the browser ask before a reload while the request is being sent. After a reload, the customer couldn't tell
+   * whether the store has the request, and might send it twice.
+   */
+  protected perguntarAntesDeSair(event: Event): void {
+    if (this.enviando()) event.preventDefault();
+  }
+
   protected salvarPedido(preenchida: SolicitacaoPreenchida): void {
     const compra = this.compra();
     if (!compra || this.enviando()) return;
@@ -139,8 +150,8 @@ export class TrocaDevolucaoContainerComponent {
 
   private getTipoEntrega(): void {
     const { id, endereco } = this.compra() ?? {};
-    this.tiposEntrega.set(null);
-    // A purchase in an autonomous store (`loja_autonoma`) has no delivery address.
+    // A purchase in an autonomous store (`loja_autonoma`) has no delivery address, so its products can't be collected.
+    this.tiposEntrega.set(endereco?.id ? null : []);
     if (id && endereco?.id) this.tipoEntregaFacade.getTipoEntregaPadrao(endereco.id, 0, id);
   }
 
