@@ -43,8 +43,8 @@ test.describe('a removal that the store refuses', () => {
     await expect(carrinho(page)).toHaveText('01');
 
     loja.ligar({ falhar: { '/carrinhos/': 422 } });
-    // Holds the request back until the card shows the quantity 0.
-    const isFora = expect(quantidade(page)).toHaveValue('0');
+    // Holds the request back until the card no longer shows a quantity.
+    const isFora = expect(quantidade(page)).toBeHidden();
     await page.route('**/carrinhos/**', async (route) => {
       await isFora;
       await route.continue();

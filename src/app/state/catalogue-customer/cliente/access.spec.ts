@@ -17,6 +17,7 @@ import { TelefoneValidadoGuard } from '@app/state/catalogue-customer/cliente-sms
 import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ExigeAutenticacaoGuard } from '@app/state/catalogue-customer/parametros/exige-autenticacao.guard';
+import { avisos } from '@app/testing/conta';
 import { criarLoja, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
@@ -115,6 +116,7 @@ describe('access', () => {
 
     await Promise.all([pagar(), pagar()]);
     await espero(() => expect(dialogos(titulo)).toHaveLength(1));
+    expect(avisos()).toEqual([]);
     await responder('Fechar', titulo);
     await espero(() => expect(dialogos(titulo)).toHaveLength(0));
     expect(get(ClienteTokenService).getToken()).not.toBe('');

@@ -5,11 +5,10 @@ import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { levaSenha } from '@app/core/http/leva-senha';
 import { RecusaService } from '@app/core/http/recusa.service';
+import { isLimiteDeTentativas } from '@app/core/http/tem-dialogo';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-
-const LIMITE = 'Por favor, utilize uma forma de pagamento na entrega ou entre em contato com o nosso atendimento.';
 
 /**
  * Returns true if the customer has pressed anything since the app was opened. If not, an expired token causes no
@@ -33,8 +32,7 @@ export class RecusaDeAcessoService {
   tratar(request: HttpRequest<unknown>, token: string, error: ApiError): Observable<never> {
     const recusa$ = throwError(() => error);
     if (token !== this.clienteTokenService.getToken()) return recusa$;
-    const message = error.error?.message;
-    if (this.isLimiteTentativasPagamentos(message)) this.showDialog(message);
+    if (isLimiteDeTentativas(error)) this.showDialog(error.error.message);
     else if (levaSenha(request)) this.conferirLogin();
     else return this.encerrarLogin(error, recusa$);
     return recusa$;
@@ -57,10 +55,6 @@ export class RecusaDeAcessoService {
    */
   private conferirLogin(): void {
     this.clienteApiService.getInformacoesCliente().subscribe({ error: () => undefined });
-  }
-
-  private isLimiteTentativasPagamentos(message: unknown): message is string {
-    return typeof message === 'string' && message.includes(LIMITE);
   }
 
   private showDialog(message: string): void {
