@@ -6,6 +6,7 @@ import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { agenda } from '@app/testing/demo-store';
@@ -21,6 +22,7 @@ import {
   digitar,
   entrar,
   get,
+  iniciar,
   naPagina,
   responder,
   vejo,
@@ -246,6 +248,28 @@ describe('the payment on a phone', () => {
     await apertar(corpo, 'Confirmar pagamento');
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 1 }], portador: { card_id: 61 } }]);
+  });
+
+  it('keeps cashback, promotion code and coupons after a reload, except a coupon that was used meanwhile', async () => {
+    const { loja, pagos, compra } = await aPagar();
+    get(CupomFacade).getCuponsDisponiveis();
+    const cupons = await ate(get(CupomFacade).meusCupons$, ({ length }) => length > 1);
+    const [usado, valido] = cupons;
+    get(CupomFacade).setCuponsSelecionados(cupons.slice(0, 2));
+    get(CompraEmProcessoFacade).setCashback(20);
+    get(DescontoFacade).validarCodigo('DEZ');
+    await ate(get(DescontoFacade).codigoPromocional$, ({ codigo }) => codigo === 'DEZ');
+    Object.assign(loja.mundo.compras.caixa.cupons.find(({ id }) => id === usado?.id) ?? {}, { utilizado: true });
+
+    corpo.innerHTML = '<div id="component-injector-target"></div>';
+    await iniciar(loja);
+    const pagina = await abrirPagina('/pagamento');
+    await vejo('Código DEZ Ativado', pagina);
+    await escolher(pagina, 'Pagar na Entrega', /^Débito/, 'Confirmar');
+    await naPagina('/pagamento');
+    await finalizar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()).toMatchObject([{ codigo: 'DEZ', cupons: [{ id: valido?.id }], valor_cashback: 20 }]);
   });
 
   it('stays on the page of a wallet’s code until the code is paid', async () => {

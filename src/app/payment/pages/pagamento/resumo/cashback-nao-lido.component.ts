@@ -17,6 +17,8 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
       />
     }
   `,
+  // Without this, the empty element would double the gap between the cards beside it.
+  styles: ':host:empty { display: none; }',
 })
 export class CashbackNaoLidoComponent {
   protected readonly cashbackFacade = inject(CashbackFacade);

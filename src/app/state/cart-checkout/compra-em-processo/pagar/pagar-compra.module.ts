@@ -2,6 +2,7 @@ import { NgModule } from '@angular/core';
 import { EffectsModule } from '@ngrx/effects';
 import { DesistirDaCompraModule } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.module';
 import { CarteiraDigitalEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/carteira-digital.effects';
+import { EscolhasGuardadasEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/escolhas-guardadas.effects';
 import { PagarCompraEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.effects';
 import { PagarCompraFacade } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.facade';
 import { PaginaDoPagamentoEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/pagina-do-pagamento.effects';
@@ -10,7 +11,12 @@ import { PaginaDoPagamentoEffects } from '@app/state/cart-checkout/compra-em-pro
 @NgModule({
   imports: [
     DesistirDaCompraModule,
-    EffectsModule.forFeature(PagarCompraEffects, CarteiraDigitalEffects, PaginaDoPagamentoEffects),
+    EffectsModule.forFeature(
+      PagarCompraEffects,
+      CarteiraDigitalEffects,
+      PaginaDoPagamentoEffects,
+      EscolhasGuardadasEffects,
+    ),
   ],
   providers: [PagarCompraFacade],
 })
