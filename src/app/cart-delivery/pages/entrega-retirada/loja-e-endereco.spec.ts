@@ -490,6 +490,21 @@ describe('an address', () => {
     expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Mãe');
   });
 
+  it("can't be confirmed on a phone if no store delivers there, though its CEP is covered", async () => {
+    const loja = await abrir(true);
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    loja.ligar({ responder: { '/cep/01001000/entrega': { data: [] } } });
+    const pagina = await abrirPagina('/entrega-retirada');
+    const pergunta = 'Não realizamos entrega no endereço selecionado!';
+    await responder('Selecionar outro Endereço', pergunta);
+    await espero(() => expect(corpo.textContent).not.toContain(pergunta));
+    await apertar(pagina, 'Confirmar');
+    await responder('Selecionar outro Endereço', pergunta);
+    await apertar(pagina, 'Voltar');
+    await naPagina('/loja');
+  });
+
   it('that replaces a deleted delivery address is named in a message; one that is merely added replaces none', async () => {
     const loja = await abrir(true);
     await entrar(loja, ANA);

@@ -202,6 +202,8 @@ export class ConfirmarEscolhaService {
       emVigor: { forma: formaEmVigor(), endereco: enderecoAtendido(), cdId: cdId() },
       nova: { forma: forma(), endereco: marcado().endereco, cd: cdNovo() },
       isNovoAtendido: isNovoAtendido(),
+      // On the website, the delivery types decide whether the customer has to choose another address.
+      isSemLojas: !this.isSite && this.escolha.isSemLojas(),
       cdsEntrega: this.escolha.cdsEntrega(),
       isLogged: Boolean(isLogged()),
       isObrigatoria: Boolean(this.isObrigatoria()),

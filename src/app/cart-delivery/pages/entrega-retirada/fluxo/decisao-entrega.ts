@@ -20,6 +20,8 @@ export interface EscolhaDeEntrega {
     cd: CentroDistribuicao | null;
   };
   isNovoAtendido: boolean;
+  /** True if the customer has to choose another address, because no store delivers to the current one. */
+  isSemLojas: boolean;
   cdsEntrega: readonly CentroDistribuicao[];
   isLogged: boolean;
   /** True if a visitor has to choose a store before shopping. */
@@ -54,7 +56,8 @@ export const decidirEntrega = (escolha: EscolhaDeEntrega, confirmado: boolean): 
 const receberEmCasa = (escolha: EscolhaDeEntrega, confirmado: boolean): DecisaoEntrega => {
   const { emVigor, nova, cdsEntrega } = escolha;
   const trocaForma = emVigor.forma !== FormaEntrega.TIPO_ENTREGA;
-  const temEndereco = nova.endereco ? escolha.isNovoAtendido : !trocaForma && emVigor.endereco !== null;
+  const isAtualAtendido = emVigor.endereco !== null && !(confirmado && escolha.isSemLojas);
+  const temEndereco = nova.endereco ? escolha.isNovoAtendido : !trocaForma && isAtualAtendido;
   if (!temEndereco) return 'escolher-endereco';
   const soOutrasEntregam = cdsEntrega.every(({ id }) => id !== emVigor.cdId);
   if (cdsEntrega.length > 1 && !nova.cd && (nova.endereco || (confirmado && soOutrasEntregam))) return 'escolher-loja';

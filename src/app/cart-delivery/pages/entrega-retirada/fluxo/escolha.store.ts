@@ -109,6 +109,11 @@ export class EscolhaStore {
   });
   /** True if the store has confirmed that it delivers to the marked address. */
   readonly isNovoAtendido = computed(() => this.respostaAtual()?.problema === null);
+  /** True if no store delivers to the current address. An open purchase keeps its address, so this is false then. */
+  readonly isSemLojas = computed(() => {
+    const { pergunta, cds, problema } = this.respostaAtual() ?? NADA_A_PERGUNTAR;
+    return pergunta !== null && !pergunta.isNovo && !problema && !cds.length && !this.compra();
+  });
 
   /** The marked store. Null if the customer wants a delivery, and that store doesn't deliver to the address. */
   private readonly cdMarcado = computed(() => {

@@ -32,10 +32,7 @@ export class OutroEnderecoService {
     if (inject(LayoutUtilsService).isSite()) return;
     this.escolha.respostas$
       .pipe(
-        switchMap(({ pergunta, cds, problema }) => {
-          const semEntrega = pergunta && !pergunta.isNovo && !problema && !cds.length;
-          return semEntrega && this.escolha.isLogged() && !this.escolha.compra() ? this.pedir() : EMPTY;
-        }),
+        switchMap(() => (this.escolha.isSemLojas() && this.escolha.isLogged() ? this.pedir() : EMPTY)),
         takeUntilDestroyed(),
       )
       .subscribe();
