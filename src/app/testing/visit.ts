@@ -39,15 +39,16 @@ export const vejo = (texto: string | RegExp, em: Element = document.body) =>
 export const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 export const naPagina = (url: string) => espero(() => expect(get(Router).url).toBe(url));
 
-/** Waits for a dialog with this text and this button, and presses the button. */
+/** Waits for an open dialog with this text and this button, and presses the button. */
 export const responder = (botao: string, texto = '') =>
   espero(() => {
-    const achado = [...document.querySelectorAll<HTMLElement>('qor-dialog')]
+    const achado = [...document.querySelectorAll<HTMLElement>('qor-dialog qor-modal.show')]
       .filter(({ textContent }) => textContent.includes(texto))
       .flatMap((dialogo) => [...dialogo.querySelectorAll('button')])
       .findLast((um) => (um.getAttribute('aria-label') ?? um.textContent).trim() === botao);
     expect(achado, `${texto}: ${botao}`).toBeDefined();
     achado?.click();
+    TestBed.tick(); // removes the class `show`, so that the next call doesn't find this dialog again
   });
 
 /** `dataLayer` is the queue of events for the analytics script. */

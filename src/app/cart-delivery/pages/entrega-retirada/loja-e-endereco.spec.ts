@@ -481,7 +481,7 @@ describe('an address', () => {
     // The look-up of this CEP says that the store delivers there, but the list of stores for this CEP is empty.
     loja.ligar({ responder: { '/cep/02002000/entrega': { data: [] } } });
     await apertar(pagina, /^Trabalho/);
-    await responder('Ok, entendi', 'CEP não atendido');
+    await responder('Selecionar outro Endereço', 'Não realizamos entrega no endereço selecionado!');
     await marcados(pagina, 'Chácara');
     await apertar(pagina, /^Mãe/);
     await apertar(pagina, 'Confirmar');
