@@ -20,7 +20,7 @@ export interface EscolhaDeEntrega {
     cd: CentroDistribuicao | null;
   };
   isNovoAtendido: boolean;
-  /** True if the customer has to choose another address, because no store delivers to the current one. */
+  /** True if no store delivers to the current address, and the customer can choose another one. */
   isSemLojas: boolean;
   cdsEntrega: readonly CentroDistribuicao[];
   isLogged: boolean;

@@ -109,10 +109,14 @@ export class EscolhaStore {
   });
   /** True if the store has confirmed that it delivers to the marked address. */
   readonly isNovoAtendido = computed(() => this.respostaAtual()?.problema === null);
-  /** True if no store delivers to the current address. An open purchase keeps its address, so this is false then. */
+  /**
+   * True if the customer has to choose another address, because no store delivers to the current one. False for a
+   * visitor, who has no other address, and for an open purchase, which keeps its address.
+   */
   readonly isSemLojas = computed(() => {
     const { pergunta, cds, problema } = this.respostaAtual() ?? NADA_A_PERGUNTAR;
-    return pergunta !== null && !pergunta.isNovo && !problema && !cds.length && !this.compra();
+    const isSemEntrega = pergunta !== null && !pergunta.isNovo && !problema && !cds.length;
+    return isSemEntrega && Boolean(this.isLogged()) && !this.compra();
   });
 
   /** The marked store. Null if the customer wants a delivery, and that store doesn't deliver to the address. */

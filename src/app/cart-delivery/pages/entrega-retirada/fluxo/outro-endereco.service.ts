@@ -32,7 +32,7 @@ export class OutroEnderecoService {
     if (inject(LayoutUtilsService).isSite()) return;
     this.escolha.respostas$
       .pipe(
-        switchMap(() => (this.escolha.isSemLojas() && this.escolha.isLogged() ? this.pedir() : EMPTY)),
+        switchMap(() => (this.escolha.isSemLojas() ? this.pedir() : EMPTY)),
         takeUntilDestroyed(),
       )
       .subscribe();
