@@ -57,6 +57,9 @@ test.describe('"+"', () => {
       await expect(carrinho(page)).toHaveText('');
       await morango.getByRole('button', { name: 'Adicionar', exact: true }).click();
       await expect(quantidade(page, MORANGO)).toHaveValue('1');
+      // The badge counts only what the store has confirmed. Without this line, the answer to this press could be taken
+      // for the answer to the next one.
+      await expect(carrinho(page)).toHaveText('01');
 
       await recusado('Aumentar quantidade');
       await expect(quantidade(page, MORANGO)).toHaveValue('1');
