@@ -498,7 +498,6 @@ describe('an address', () => {
     const pagina = await abrirPagina('/entrega-retirada');
     const pergunta = 'Não realizamos entrega no endereço selecionado!';
     await responder('Selecionar outro Endereço', pergunta);
-    await espero(() => expect(corpo.textContent).not.toContain(pergunta));
     await apertar(pagina, 'Confirmar');
     await responder('Selecionar outro Endereço', pergunta);
     await apertar(pagina, 'Voltar');

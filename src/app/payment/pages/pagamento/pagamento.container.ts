@@ -269,10 +269,11 @@ export class PagamentoContainerComponent {
     this.validaEntregaService.startTimer();
     this.cashbackFacade.getSaldoCashback();
     this.compraEmProcessoFacade.getTaxaServico();
+    // Coupons that were chosen before a reload may no longer be valid: reading the coupons deselects those.
+    if (this.isDesktop || this.cupons().length) this.cupomFacade.getCuponsDisponiveis();
     if (!this.isDesktop) return;
     this.formaPagamentosFacade.getFormaPagamentos();
     this.cartaoFacade.getCartoes();
-    this.cupomFacade.getCuponsDisponiveis();
     this.perguntasFacade.getPerguntas();
   }
 

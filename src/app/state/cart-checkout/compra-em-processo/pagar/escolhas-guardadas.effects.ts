@@ -49,15 +49,12 @@ export class EscolhasGuardadasEffects {
     { dispatch: false },
   );
 
-  /** Also asks the store whether the coupons and the promotion code are still valid. */
+  /** The payment page asks the store whether the coupons are still valid; `setarCodigo` checks the promotion code. */
   private escolherDeNovo(compraId: number): void {
     const guardadas = lerEscolhas();
     if (guardadas?.compraId !== compraId) return;
     const { cupons, codigoPromocional, cashback } = guardadas;
-    if (cupons.length) {
-      this.cupomFacade.setCuponsSelecionados(cupons);
-      this.cupomFacade.getCuponsDisponiveis();
-    }
+    if (cupons.length) this.cupomFacade.setCuponsSelecionados(cupons);
     if (codigoPromocional.codigo) this.descontoFacade.setarCodigo(codigoPromocional);
     if (cashback) this.compraEmProcessoFacade.setCashback(cashback);
   }
