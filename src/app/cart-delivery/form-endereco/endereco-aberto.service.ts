@@ -44,8 +44,8 @@ export class EnderecoAbertoService {
 
   private readonly visita = signal(0);
   /**
-   * One entry if the form can be shown. Empty until the saved address is read: otherwise the form would save the
-   * address as a new one. Each new `visita` makes `@for` draw a new form.
+   * The forms that the page draws with `@for`: one, or none while the address to be edited is still being read. Without
+   * that address, the form would save a new one. When `visita` changes, `@for` draws a new form.
    */
   readonly formularios = computed(() => (this.id() === null || this.endereco() ? [{ visita: this.visita() }] : []));
   /** True once the saved addresses have been read, or the attempt to read them has failed. */

@@ -109,8 +109,8 @@ export class CarrinhoItensEffects {
   );
 
   /**
-   * Sends the changes again that the store has refused (`bloqueada`) because the customer had a cart in another store.
-   * That cart is now removed, or its store is selected.
+   * The store refuses changes of the cart (`bloqueada`) while the customer has a cart in another store. Sends these
+   * changes again as soon as that other cart is removed, or its store is selected.
    */
   enviarBloqueadas$ = createEffect(() =>
     this.actions$.pipe(

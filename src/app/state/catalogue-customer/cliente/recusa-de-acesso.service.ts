@@ -5,7 +5,7 @@ import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { levaSenha } from '@app/core/http/leva-senha';
 import { RecusaService } from '@app/core/http/recusa.service';
-import { isLimiteDeTentativas } from '@app/core/http/tem-dialogo';
+import { isLimiteTentativasPagamentos } from '@app/core/http/tem-dialogo';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -32,7 +32,7 @@ export class RecusaDeAcessoService {
   tratar(request: HttpRequest<unknown>, token: string, error: ApiError): Observable<never> {
     const recusa$ = throwError(() => error);
     if (token !== this.clienteTokenService.getToken()) return recusa$;
-    if (isLimiteDeTentativas(error)) this.showDialog(error.error.message);
+    if (isLimiteTentativasPagamentos(error)) this.showDialog(error.error.message);
     else if (levaSenha(request)) this.conferirLogin();
     else return this.encerrarLogin(error, recusa$);
     return recusa$;

@@ -175,7 +175,7 @@ export class ConfirmarEscolhaService {
   }
 
   decidir(confirmado: boolean, cdsEntrega = this.escolha.cdsEntrega()): DecisaoEntrega {
-    return decidirEntrega({ ...this.escolhaAtual(), cdsEntrega }, confirmado);
+    return decidirEntrega({ ...this.escolhaAtual(confirmado), cdsEntrega }, confirmado);
   }
 
   /**
@@ -191,19 +191,21 @@ export class ConfirmarEscolhaService {
     this.perguntadoAoSair = marcado;
     this.perguntadoEm = performance.now();
     const nova = { forma: this.escolha.formaEmVigor(), endereco: null, cd: null };
-    if (!isOutraVez || (isFalta && decidirEntrega({ ...this.escolhaAtual(), nova }, false) !== 'sair')) return false;
+    if (!isOutraVez || (isFalta && decidirEntrega({ ...this.escolhaAtual(false), nova }, false) !== 'sair'))
+      return false;
     this.escolha.marcar();
     return true;
   }
 
-  private escolhaAtual(): EscolhaDeEntrega {
+  private escolhaAtual(confirmado: boolean): EscolhaDeEntrega {
     const { formaEmVigor, enderecoAtendido, cdId, forma, marcado, cdNovo, isNovoAtendido, isLogged } = this.escolha;
+    // In the phone app, an address to which no store delivers can't be confirmed, but a back button leaves the page. On
+    // the website, the delivery types decide whether the customer has to choose another address.
+    const isRecusado = confirmado && !this.isSite && this.escolha.isSemLojas();
     return {
-      emVigor: { forma: formaEmVigor(), endereco: enderecoAtendido(), cdId: cdId() },
+      emVigor: { forma: formaEmVigor(), endereco: isRecusado ? null : enderecoAtendido(), cdId: cdId() },
       nova: { forma: forma(), endereco: marcado().endereco, cd: cdNovo() },
       isNovoAtendido: isNovoAtendido(),
-      // On the website, the delivery types decide whether the customer has to choose another address.
-      isSemLojas: !this.isSite && this.escolha.isSemLojas(),
       cdsEntrega: this.escolha.cdsEntrega(),
       isLogged: Boolean(isLogged()),
       isObrigatoria: Boolean(this.isObrigatoria()),

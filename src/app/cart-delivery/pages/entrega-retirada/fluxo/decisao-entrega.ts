@@ -20,8 +20,6 @@ export interface EscolhaDeEntrega {
     cd: CentroDistribuicao | null;
   };
   isNovoAtendido: boolean;
-  /** True if no store delivers to the current address, and the customer can choose another one. */
-  isSemLojas: boolean;
   cdsEntrega: readonly CentroDistribuicao[];
   isLogged: boolean;
   /** True if a visitor has to choose a store before shopping. */
@@ -56,8 +54,7 @@ export const decidirEntrega = (escolha: EscolhaDeEntrega, confirmado: boolean): 
 const receberEmCasa = (escolha: EscolhaDeEntrega, confirmado: boolean): DecisaoEntrega => {
   const { emVigor, nova, cdsEntrega } = escolha;
   const trocaForma = emVigor.forma !== FormaEntrega.TIPO_ENTREGA;
-  const isAtualAtendido = emVigor.endereco !== null && !(confirmado && escolha.isSemLojas);
-  const temEndereco = nova.endereco ? escolha.isNovoAtendido : !trocaForma && isAtualAtendido;
+  const temEndereco = nova.endereco ? escolha.isNovoAtendido : !trocaForma && emVigor.endereco !== null;
   if (!temEndereco) return 'escolher-endereco';
   const soOutrasEntregam = cdsEntrega.every(({ id }) => id !== emVigor.cdId);
   if (cdsEntrega.length > 1 && !nova.cd && (nova.endereco || (confirmado && soOutrasEntregam))) return 'escolher-loja';

@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { combineLatest, filter, of, switchMap, tap } from 'rxjs';
 import { type Cupom } from '@app/core/models/cupom';
 import { type CodigoPromocional } from '@app/core/models/desconto';
+import { guardarNaAba, lerDaAba } from '@app/state/base/guardado-na-aba';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
@@ -13,7 +14,6 @@ const KEY = 'escolhas-do-pagamento';
 
 interface Escolhas {
   compraId: number;
-  /** After a reload, the dates in the coupons are text. */
   cupons: Cupom[];
   codigoPromocional: CodigoPromocional;
   cashback: number;
@@ -44,14 +44,14 @@ export class EscolhasGuardadasEffects {
             cashback: this.compraEmProcessoFacade.cashbackUtilizado$,
           }),
         ),
-        tap(guardarEscolhas),
+        tap((escolhas) => guardarNaAba(KEY, escolhas)),
       ),
     { dispatch: false },
   );
 
   /** The payment page asks the store whether the coupons are still valid; `setarCodigo` checks the promotion code. */
   private escolherDeNovo(compraId: number): void {
-    const guardadas = lerEscolhas();
+    const guardadas = lerDaAba<Escolhas>(KEY);
     if (guardadas?.compraId !== compraId) return;
     const { cupons, codigoPromocional, cashback } = guardadas;
     if (cupons.length) this.cupomFacade.setCuponsSelecionados(cupons);
@@ -59,19 +59,3 @@ export class EscolhasGuardadasEffects {
     if (cashback) this.compraEmProcessoFacade.setCashback(cashback);
   }
 }
-
-const guardarEscolhas = (escolhas: Escolhas): void => {
-  try {
-    sessionStorage.setItem(KEY, JSON.stringify(escolhas));
-  } catch {
-    // Ignore the error: the choices are still in the state, and only a reload would lose them.
-  }
-};
-
-const lerEscolhas = (): Escolhas | null => {
-  try {
-    return JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as Escolhas | null;
-  } catch {
-    return null;
-  }
-};
