@@ -23,12 +23,15 @@ const [DO_MES, SEM_NOME, CHURRASCO, DA_GILDA, VAQUINHA] = [31, 32, 33, 34, 35];
 const PICANHA = 9004;
 const CONVITE = '/compartilhar-lista/vaquinha-do-escritorio-35';
 
-/** Types a new name for the list, and returns the old name. */
-const nomear = async (pagina: HTMLElement, nome: string) => {
-  const campo = await espero(
+const campoDoNome = (pagina: HTMLElement) =>
+  espero(
     () =>
       pagina.querySelector<HTMLInputElement>('input[aria-label="Nomear lista"]') ?? expect.fail('no name is asked for'),
   );
+
+/** Types a new name for the list, and returns the old name. */
+const nomear = async (pagina: HTMLElement, nome: string) => {
+  const campo = await campoDoNome(pagina);
   const anterior = await espero(() => campo.value);
   campo.value = nome;
   campo.dispatchEvent(new Event('input'));
@@ -78,6 +81,25 @@ describe('shopping lists', () => {
       expect(await nomear(pagina, nome)).toBe(antes);
       await vejo(`Nome${nome}`, pagina);
     }
+  });
+
+  it('can be named while the one before is still being made', async () => {
+    const { loja } = await visitar();
+    loja.ligar({ demorar: { '/listas/add': 700 } });
+    const listas = await abrirPagina('/minhas-listas');
+    await apertar(listas, 'Nova Lista');
+    await nomear(listas, 'Páscoa');
+    await apertar(listas, 'Nova Lista');
+    const campo = await campoDoNome(listas);
+    campo.value = 'Natal';
+    campo.dispatchEvent(new Event('input'));
+    await vejo('Páscoa', listas);
+    expect(campo.value).toBe('Natal');
+    await apertar(listas, 'Confirmar');
+    await vejo('Natal', listas);
+    await apertar(listas, 'Nova Lista');
+    const vazio = await campoDoNome(listas);
+    await espero(() => expect(vazio.value).toBe(''));
   });
 
   it('are filled elsewhere, and bought', async () => {

@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { umProduto } from '@app/catalogue/presentation/produto.fixture';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -12,6 +13,7 @@ import {
   get,
   iniciar,
   NORTE,
+  vejo,
 } from '@app/testing/visit';
 
 describe('product page', () => {
@@ -53,6 +55,20 @@ describe('product page', () => {
     loja.ligar({ falhar: {}, responder: { '/detalhes': detalhes(7.5) } });
     get(Location).back();
     await comPreco('7,50');
+  });
+
+  it('has no section for reviews until they are read', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ falhar: { '/avaliacoes': 500 } });
+    const pagina = await abrirPagina('/produto/9001/qualquer');
+    await vejo('Adicionar ao carrinho', pagina);
+    await espero(() => expect(loja.recusas.map(({ endereco }) => endereco).join()).toContain('/avaliacoes'));
+    expect(pagina.textContent).not.toContain('Avaliações');
+    loja.ligar({ falhar: {} });
+    await espero(() => {
+      avisarDeVolta();
+      expect(pagina.textContent).toContain('Avaliações');
+    });
   });
 
   it('sends a review though the customer’s record could not be read before', async () => {

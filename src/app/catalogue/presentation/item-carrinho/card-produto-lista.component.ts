@@ -47,6 +47,7 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
   /** Emits the id of the line after the customer has confirmed its removal. */
   readonly deleteItemClick = output<number>();
 
+  protected readonly dinheiro = dinheiro;
   protected readonly item = computed((): (Produto & Partial<ItemCarrinho>) | undefined => this.produto());
   protected readonly oferta = computed(() => this.item()?.oferta ?? null);
   /** The products of a combo have no `quantidade`, and are shown as one unit each. */
@@ -63,31 +64,24 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
   );
 
   protected readonly detalheOferta = computed(() => unidades(this.oferta()?.quantidade_minima ?? 0));
-  readonly precoUnitario = computed(() => {
-    const oferta = this.oferta();
-    if (!oferta) return this.item()?.preco ?? 0;
-    if (this.isAtacarejo() && this.quantidade() >= this.faixa()) return this.item()?.preco_base ?? 0;
-    return oferta.preco_antigo;
+  /** What a unit costs. Multiplied by the quantity, this is the line's total. */
+  readonly precoUnitario = computed(() => this.item()?.preco ?? 0);
+  /** What a unit costs without the offer: the same as `precoUnitario` if no offer lowers the price. */
+  protected readonly precoSemOferta = computed(() => {
+    const antigo = (this.isAtacarejo() && this.item()?.preco_base) || this.oferta()?.preco_antigo;
+    return Math.max(antigo ?? 0, this.precoUnitario());
   });
-  readonly produtoPrecoSemOferta = computed(() => {
-    const oferta = this.oferta();
-    return oferta ? dinheiro(oferta.preco_antigo * this.quantidade()) : '';
-  });
+  readonly produtoPrecoSemOferta = computed(() => dinheiro(this.precoSemOferta() * this.quantidade()));
   protected readonly produtoPreco = computed(() => {
     const oferta = this.oferta();
     if (this.isCombo() && oferta) return dinheiro(oferta.preco_oferta * (oferta.quantidade_minima ?? 0));
-    return this.isBrinde() ? 'Brinde' : dinheiro((this.item()?.preco ?? 0) * this.quantidade());
+    return this.isBrinde() ? 'Brinde' : dinheiro(this.precoUnitario() * this.quantidade());
   });
-  protected readonly produtoUnidadePreco = computed(() => {
+  protected readonly unidade = computed(() => {
     const item = this.item();
-    const unidade = item?.possui_unidade_diferente
+    return item?.possui_unidade_diferente
       ? unidadeDiferente.transform(item.quantidade_unidade_diferente)
       : item?.unidade_sigla.toLowerCase();
-    return `${dinheiro(this.precoUnitario())} | ${unidade}`;
-  });
-  protected readonly produtoPrecoComOferta = computed(() => {
-    const oferta = this.item()?.em_oferta && this.oferta();
-    return oferta ? `${dinheiro(oferta.preco_oferta)} ${this.item()?.unidade_sigla.toLowerCase()}` : '';
   });
   protected readonly quantidadeTexto = computed(() => {
     const item = this.item();

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { ListaProdutosSelecionadosComponent } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
-import { umProduto } from '@app/catalogue/presentation/produto.fixture';
+import { umaOferta, umProduto } from '@app/catalogue/presentation/produto.fixture';
 import { type ComboCarrinho, type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 import { provideBackEnds } from '@app/testing/back-ends';
 
 const item = (item_id: number, changes: Partial<ItemCarrinho> = {}): ItemCarrinho => ({
@@ -66,6 +67,38 @@ describe('lines of a cart', () => {
   it('show for a combo its price times its quantity', () => {
     const { list } = setup(item(2, { combo: combo('X'), quantidade: 2 }));
     expect(list.textContent).toMatch(/Total:\s*R\$\s20,00/);
+  });
+
+  const meioQuilo = { unidade_sigla: 'KG', possui_unidade_diferente: true, quantidade_unidade_diferente: 0.5 };
+  const atacarejo = umaOferta({
+    tipo_oferta_id: TipoOferta.OFERTA_ATACAREJO,
+    preco_antigo: 8.2,
+    preco_oferta: 8.2,
+    faixas_precos: [{ id: 'a', quantidade: 6, valor: 7.22 }],
+  });
+  it.each<{ of: string; line: Partial<ItemCarrinho>; shown: string[] }>([
+    {
+      of: 'a product by weight',
+      line: { ...meioQuilo, preco: 8.48, quantidade: 3, oferta: umaOferta({ preco_antigo: 9.98, preco_oferta: 8.48 }) },
+      shown: ['s: R$ 9,98 | 500g', 'span: R$ 8,48 | 500g', 'b: R$ 25,44'],
+    },
+    {
+      of: 'a wholesale offer',
+      line: { preco: 7.22, preco_base: 8.2, quantidade: 6, oferta: atacarejo },
+      shown: ['s: R$ 8,20 | un', 'span: R$ 7,22 | un', 'b: R$ 43,32'],
+    },
+    {
+      of: 'an offer for a larger quantity',
+      line: { preco: 9.99, quantidade: 2, oferta: umaOferta({ quantidade_minima: 3 }) },
+      shown: ['span: R$ 9,99 | un', 'b: R$ 19,98'],
+    },
+  ])('show what a unit of $of costs now', ({ line, shown }) => {
+    const { list } = setup(item(1, { em_oferta: true, ...line }));
+    const prices = Array.from(
+      list.querySelectorAll('.precos > *'),
+      ({ localName, textContent }) => `${localName}: ${textContent.replace(/\s+/g, ' ')}`,
+    );
+    expect(prices).toEqual(shown);
   });
 
   it('begin with the combos, and have dividers only between products', () => {

@@ -24,7 +24,7 @@ const ALGUNS = 2;
   host: { '[class.desktop]': 'isDesktop()' },
 })
 export class AvaliacoesComponent {
-  /** Null if the product has no reviews. Undefined until the reviews have loaded. */
+  /** Null if the product has no reviews. */
   readonly avaliacao = input<AvaliacoesProduto | null>();
   readonly usuarioLogado = input(false, { transform: booleanAttribute });
   readonly isVerMenos = input(false, { transform: booleanAttribute });

@@ -1,8 +1,7 @@
-import { booleanAttribute, Component, computed, input } from '@angular/core';
+import { booleanAttribute, Component, input } from '@angular/core';
 import { CardProdutoListaComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-lista.component';
 import { CardProdutoObservacaoComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-observacao.component';
 import { TagComponent } from '@app/catalogue/presentation/tag/tag.component';
-import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
@@ -22,13 +21,4 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
 export class CardProdutoListaWideComponent extends CardProdutoListaComponent {
   /** True for the last line of a department, which has no divider below. */
   readonly last = input(false, { transform: booleanAttribute });
-
-  protected readonly dinheiro = dinheiro;
-  /**
-   * The price without the offer. Empty if the customer pays that price anyway: some offers lower the price only for a
-   * larger quantity.
-   */
-  protected readonly precoAnterior = computed(() =>
-    this.produtoPrecoSemOferta() === this.produtoPreco() ? '' : this.produtoPrecoSemOferta(),
-  );
 }

@@ -30,6 +30,7 @@ import {
 
 const DONO = `cliente ${ANA}`;
 const [PRAIA, EXPRESSA] = [503, 12];
+const [FEIJAO, MACA] = [9204, 11_101];
 const MUDOU = 'Seu carrinho mudou!';
 
 const abrirLarga = (largo: boolean) => {
@@ -152,6 +153,20 @@ describe('a purchase that still waits for data', () => {
     await pausa(300);
     expect(feitos('/compras/add')).toEqual([]);
     expect(await agora(compra.loading$)).toBe(false);
+  });
+});
+
+describe('the summary of a wide screen', () => {
+  it('shows what a unit costs with the offer', async () => {
+    const { loja } = await abrirLarga(true);
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [
+      { mercadoria_id: MACA, quantidade: 3 },
+      { mercadoria_id: FEIJAO, quantidade: 6 },
+    ]);
+    await entrar(loja);
+    const pagina = await abrirPagina('/resumo-compra');
+    await vejo(/Maçã Gala.*R\$\s8,48\s+500g.*R\$\s25,44/s, pagina);
+    await vejo(/Feijão Carioca.*R\$\s7,22\s+un.*R\$\s43,32/s, pagina);
   });
 });
 

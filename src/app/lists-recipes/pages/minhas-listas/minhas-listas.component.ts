@@ -42,9 +42,15 @@ export class MinhasListasComponent {
    * The text in the form for a new list's name. It stays until the store has saved the name, so that the customer
    * needn't type it again after a failure.
    */
-  protected readonly nome = linkedSignal({ source: this.criada, computation: () => '' });
+  protected readonly nome = linkedSignal<Lista | undefined, string>({
+    source: this.criada,
+    // Keep a text other than the saved name: the customer is already naming the next list.
+    computation: (_, anterior) => (!anterior || anterior.value === this.nomeEnviado ? '' : anterior.value),
+  });
+  private nomeEnviado = '';
 
   protected confirmarNome(nome: string): void {
+    this.nomeEnviado = nome;
     this.newList.emit({ nome });
     this.openModalNome.set(false);
   }
