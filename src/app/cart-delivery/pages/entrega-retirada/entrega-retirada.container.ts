@@ -113,6 +113,7 @@ export class EntregaRetiradaContainerComponent {
   ionViewWillLeave(): void {
     const continuaEscolhendo = /^\/(entrega-retirada|minha-conta\/endereco)/.test(this.router.url);
     this.cepDoVisitante.encerrar();
+    if (!continuaEscolhendo) this.confirmarEscolha.abandonar();
     this.escolha.deixar(continuaEscolhendo ? this.escolha.marcado().forma : null);
   }
 

@@ -73,6 +73,9 @@ const marcados = (pagina: HTMLElement, ...nomes: string[]) =>
     expect(textos).toEqual(nomes.map((nome) => expect.stringMatching(`^\\s*${nome}`)));
   });
 
+const avisos = () => [...corpo.querySelectorAll('qor-message')].map(({ textContent }) => textContent.trim());
+const CASA_FICA = 'O novo endereço não foi confirmado. Continua valendo: Casa.';
+
 describe('the store of a purchase', () => {
   it.each([
     { largura: 'a phone', isApp: true },
@@ -289,6 +292,16 @@ describe('the store of a purchase', () => {
 });
 
 describe('the code of an autonomous store', () => {
+  it.each(['Promoção 4', 'https://loja.example/ofertas'])('is called invalid if it holds "%s"', async (texto) => {
+    vi.spyOn(CodeScannerService.prototype, 'scanQRCode').mockResolvedValue(texto);
+    onTestFinished(() => void vi.restoreAllMocks());
+    await entrar(await abrir(true), ANA);
+    const pagina = await abrirPagina('/entrega-retirada');
+    await apertar(pagina, 'Loja Autônoma');
+    await apertar(pagina, 'Ler QrCode');
+    await vejo('QR Code inválido');
+  });
+
   it.each([
     { caso: 'the customer leaves while the purchase is read', lento: 'GET /compra-em-processo', fica: 'compra' },
     { caso: 'the customer leaves while the purchase is given up', lento: '/continuar-comprando/', fica: 'carrinho' },
@@ -385,6 +398,30 @@ describe('an address', () => {
       await naPagina('/loja');
       expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(isEntrega);
       expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
+      expect(avisos()).toEqual(isEntrega ? [CASA_FICA] : []);
+    },
+  );
+
+  it.each([
+    { caso: 'the one in use was pressed', endereco: 'Casa', fica: 'Casa', avisado: [] },
+    { caso: 'another one still lacks its store', endereco: 'Praia', fica: 'Casa', avisado: [CASA_FICA] },
+    { caso: 'another one is being applied', endereco: 'Trabalho', fica: 'Trabalho', avisado: [] },
+  ])(
+    'in use is named to a customer who leaves by a link only if another one was marked in vain: $caso',
+    async ({ endereco, fica, avisado }) => {
+      const loja = await abrir(false);
+      await entrar(loja, ANA);
+      const pagina = await abrirPagina('/entrega-retirada');
+      await marcados(pagina, 'Casa', 'Loja Centro');
+      loja.ligar({ demorar: { '/alterar_centro_distribuicao': 300 } });
+      await apertar(pagina, 'Ver mais endereços salvos');
+      await apertar(pagina, new RegExp(`^${endereco}`));
+      // The page is locked while the cart moves to the only store that delivers to "Trabalho".
+      const travada = () => Boolean(pagina.querySelector('qor-entrega-retirada-desktop[inert]'));
+      await espero(() => expect(travada()).toBe(endereco === 'Trabalho'));
+      await abrirPagina('/loja');
+      await ate(get(EnderecoFacade).enderecoEntrega$, (emVigor) => emVigor?.titulo === fica);
+      expect(avisos()).toEqual(avisado);
     },
   );
 

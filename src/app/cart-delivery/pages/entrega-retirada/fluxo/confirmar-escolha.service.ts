@@ -30,6 +30,7 @@ import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
+import { MessageService } from '@app/core/overlays/message.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -51,6 +52,7 @@ export class ConfirmarEscolhaService {
   private readonly cepFacade = inject(CepFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly escolha = inject(EscolhaStore);
+  private readonly messageService = inject(MessageService);
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
   private readonly seguirDecisao = inject(SeguirDecisaoService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
@@ -174,6 +176,21 @@ export class ConfirmarEscolhaService {
       });
   }
 
+  /**
+   * Drops the marked choice, because the customer leaves the page. If an address was marked, a message names the address
+   * or store that stays in use.
+   */
+  abandonar(): void {
+    const { cd, enderecoEmVigor, marcado } = this.escolha;
+    // While the cart moves to another store, the marked address is being applied.
+    if (marcado().endereco && !this.aplicarEntrega.movendo()) {
+      const emVigor = enderecoEmVigor()?.titulo ?? cd()?.nome_site;
+      const aviso = `O novo endereço não foi confirmado. Continua valendo: ${emVigor}.`;
+      this.messageService.openErrorMessage(aviso, 5);
+    }
+    this.escolha.marcar();
+  }
+
   decidir(confirmado: boolean, cdsEntrega = this.escolha.cdsEntrega()): DecisaoEntrega {
     return decidirEntrega({ ...this.escolhaAtual(confirmado), cdsEntrega }, confirmado);
   }
@@ -193,7 +210,7 @@ export class ConfirmarEscolhaService {
     const nova = { forma: this.escolha.formaEmVigor(), endereco: null, cd: null };
     if (!isOutraVez || (isFalta && decidirEntrega({ ...this.escolhaAtual(false), nova }, false) !== 'sair'))
       return false;
-    this.escolha.marcar();
+    this.abandonar();
     return true;
   }
 

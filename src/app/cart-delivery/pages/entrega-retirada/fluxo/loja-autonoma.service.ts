@@ -11,11 +11,14 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { MudancaDeLojaFacade } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/**
- * Returns the store's id, which stands at the end of the URL in the QR code. Null if the URL doesn't end with an id.
- */
-const lojaDoQrCode = (texto: string): number | null =>
-  Number.parseInt(new URL(texto).pathname.split('/').at(-1) ?? '', 10) || null;
+/** Returns the store's id, which stands at the end of the URL in the QR code. Null if the code has no such URL. */
+const lojaDoQrCode = (texto: string): number | null => {
+  try {
+    return Number.parseInt(new URL(texto).pathname.split('/').at(-1) ?? '', 10) || null;
+  } catch {
+    return null;
+  }
+};
 
 /**
  * Selects an autonomous store, whose QR code the customer scans. The customer loses the cart and an open purchase.
