@@ -5,6 +5,7 @@ import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
 import { RedefinirSenhaWsService } from '@app/core/ws/clients/redefinir-senha-ws.service';
 import { colar, endereco, pessoa, quaseCadastrado } from '@app/testing/conta';
 import { tokenDoCliente, todasAsTentativas } from '@app/testing/demo-store';
@@ -241,12 +242,16 @@ describe('a new customer', () => {
     expect(so).not.toHaveProperty('razao_social');
   });
 
-  it("can't sign up while the store accepts no new customers", async () => {
+  it.each([
+    ['answered', () => responder('Ok', 'Cadastro Indisponível')],
+    ["closed by the browser's back button", () => get(OverlaysService).clearIfAllowed()],
+  ])("can't sign up while the store accepts no new customers: dialog %s", async (_, fechar) => {
     const { loja } = await abrirLoja();
     loja.ligar({ filial: { bloquear_novos_cadastros_clientes: true } });
     await iniciar(loja);
     await digitar(await abrirPagina('/cadastrar'), 'CEP', '01310100');
-    await responder('Ok', 'Cadastro Indisponível');
+    await vejo('Cadastro Indisponível');
+    await fechar();
     await espero(() => expect(get(Router).url).not.toBe('/cadastrar'));
   });
 });
@@ -402,6 +407,11 @@ describe('a mobile number', () => {
     await apertar(pagina, 'Voltar');
     await apertar(pagina, 'Confirmar');
     await vejo('Seu código é válido por 4:5');
+    // The app was in the background for a minute: its timers have stood still.
+    const agora = Date.now;
+    const relogio = vi.spyOn(Date, 'now').mockImplementation(() => agora() + 60_000);
+    await vejo('Seu código é válido por 3:5');
+    relogio.mockRestore();
     await colar(pagina, '123456');
     await apertar(pagina, 'Validar', 2);
     await naPagina('/ofertas');

@@ -55,13 +55,13 @@ describe('a double press or a lost answer repeats nothing', () => {
     await digitar(pagina, 'NOVA SENHA', 'segredo2');
     await digitar(pagina, 'Confirmar nova senha', 'segredo2');
     await apertar(pagina, 'Confirmar');
-    await apertar(pagina, 'Ok, entendi');
+    await apertar(pagina, 'Fechar', 2);
     await naPagina('/minha-conta');
     await pausa(1100);
     expect([get(Router).url, loja.mundo.conta.cadastro(ANA).senha]).toEqual(['/minha-conta', 'segredo2']);
   });
 
-  it('the success message of a slow change stays until the customer closes it', async () => {
+  it('the success message of a slow change closes by itself', async () => {
     const { loja } = await visitar(ANA);
     await abrirPagina('/minha-conta');
     const pagina = await abrirPagina('/minha-conta/alterar-senha');
@@ -72,9 +72,6 @@ describe('a double press or a lost answer repeats nothing', () => {
     loja.ligar({ demorar: { '/clientes/alterar-senha': 1500 } });
     await apertar(pagina, 'Confirmar');
     await vejo('Senha alterada com sucesso!');
-    await pausa(400);
-    expect(get(Router).url).toBe('/minha-conta/alterar-senha');
-    await apertar(pagina, 'Ok, entendi');
     await naPagina('/minha-conta');
   });
 

@@ -159,9 +159,10 @@ describe('a request to exchange or return', () => {
     await digitar(pagina, 'Observação', 'Veio aberto');
     await escolher(pagina, 'Cupom de Desconto');
     expect(perguntaAoSair()).toBe(false);
-    loja.ligar({ demorar: { '/compras/add/': 500 } });
+    loja.ligar({ demorar: { '/compras/add/': 1100 } });
     await apertar(pagina, 'Confirmar');
     expect(perguntaAoSair()).toBe(true);
+    await vejo('Solicitação enviada com sucesso!', pagina);
     await naPagina(HISTORICO);
     expect(perguntaAoSair()).toBe(false);
   });

@@ -4,6 +4,9 @@ import { type ApiError, type ApiErrorBody } from '@app/core/models/api';
 export const mensagemDoServidor = ({ error: body }: Pick<ApiError, 'error'>): string | null => {
   if (!body || typeof body === 'string') return null;
   const { errors, error } = body as ApiErrorBody;
-  if (Array.isArray(errors) && errors.length) return errors.map(({ message }) => message).join(', ');
+  if (Array.isArray(errors) && errors.length) {
+    const mensagens = errors.map(({ message }) => message).join(', ');
+    return mensagens.replaceAll('., ', '. '); // some messages are whole sentences
+  }
   return (typeof error === 'string' ? error : error?.message) || null;
 };

@@ -69,6 +69,7 @@ describe('a failed request', () => {
     [401, { error: '' }, ['Você deve estar logado para acessar.']],
     [404, { errors: [], error: { message: 'Sem esse produto' } }, ['Sem esse produto']],
     [422, { errors }, ['Falta o nome, Falta o CEP']],
+    [422, { errors: [{ message: 'Falta o nome.' }, { message: 'Falta o CEP.' }] }, ['Falta o nome. Falta o CEP.']],
     [500, { error: 'SQL' }, ['Erro interno do servidor.']],
     [418, '<html>', ['Erro desconhecido.']],
   ])('with status %i and body %j says %j, once', (status, corpo, ditos) => {

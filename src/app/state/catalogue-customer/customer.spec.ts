@@ -258,6 +258,20 @@ describe('customers', () => {
       expect(await agora(cliente.cliente$)).toMatchObject({ telefone_celular_formatado: '(11) 98765-1003' });
     });
 
+    it('is checked once for all pages, and anew for the next customer', async () => {
+      const loja = criarLoja();
+      localStorage.setItem('cliente-token', tokenDoCliente(ANA));
+      loja.ligar({ demorar: { '/loja/omnichannel': 100 } }); // a start whose parameters come after the customer's record
+      const { pedidos } = await abrirLoja(loja);
+      await ate(get(ClienteFacade).cliente$, Boolean);
+      expect([await temNumero(), await temNumero()]).toEqual([true, true]);
+      expect(pedidos.filter(({ url }) => url.endsWith('/clientes/otp'))).toHaveLength(1);
+      get(ClienteFacade).logout();
+      await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
+      await entrar(loja, BRUNO);
+      expect(await temNumero()).not.toBe(true);
+    });
+
     it('give one first where there is none', async () => {
       const { loja } = await abrirLoja();
       await entrar(loja, CLARA);

@@ -2,10 +2,8 @@ import {
   booleanAttribute,
   Component,
   computed,
-  DestroyRef,
   effect,
   type ElementRef,
-  inject,
   input,
   output,
   viewChild,
@@ -51,6 +49,7 @@ export class StepperPageComponent {
   readonly showBtnNext = input(true, { transform: booleanAttribute });
   readonly disableBtnNext = input(false, { transform: booleanAttribute });
   readonly lastBtnLabel = input<string>();
+  /** In ms: how long the page after the last step is shown before `goFinal` is emitted. With 0, only a press emits it. */
   readonly timeToFinal = input(ONE_SECOND);
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly style = input<string>();
@@ -67,24 +66,17 @@ export class StepperPageComponent {
   protected readonly twoColumns = computed(() => this.cancelShown() || (this.backShown() && this.step() <= 3));
 
   private readonly content = viewChild<ElementRef<HTMLElement>>('content');
-  private readonly timers = new Set<ReturnType<typeof setTimeout>>();
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.timers.forEach(clearTimeout));
     effect(() => {
       this.step();
       const content = this.content()?.nativeElement;
       if (content) content.scrollTop = 0;
     });
-  }
-
-  protected next(event: Event): void {
-    const isLastStep = this.step() + 1 > this.formSteps();
-    this.goNext.emit(event);
-    if (isLastStep && this.timeToFinal() > 0) this.startTimerToFinal();
-  }
-
-  private startTimerToFinal(): void {
-    this.timers.add(setTimeout(() => this.goFinal.emit(undefined), this.timeToFinal()));
+    effect((onCleanup) => {
+      if (this.step() !== this.steppers()?.length || this.timeToFinal() <= 0) return;
+      const timer = setTimeout(() => this.goFinal.emit(undefined), this.timeToFinal());
+      onCleanup(() => clearTimeout(timer));
+    });
   }
 }

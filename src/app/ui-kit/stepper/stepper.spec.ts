@@ -35,7 +35,7 @@ describe('stepper page', () => {
       page.querySelectorAll('button')[buttons().indexOf(label)]?.click();
       fixture.detectChanges();
     };
-    return { fixture, page, said, buttons, press };
+    return { fixture, page, said, step, buttons, press };
   };
 
   it('names step and buttons, and draws formatted texts safely', () => {
@@ -49,13 +49,17 @@ describe('stepper page', () => {
     expect([buttons(), said]).toEqual([['Concluir', 'Voltar'], ['goNext']]);
   });
 
-  it('emits its end a second after the last step, unless it was removed', () => {
-    const { said, buttons, press } = setup(2);
-    press('Concluir');
+  it('emits its end a second after its last page has appeared, unless it was removed', () => {
+    const { fixture, said, step, buttons, press } = setup(2);
+    vi.advanceTimersByTime(5000);
+    step.set(3);
+    fixture.detectChanges();
     expect(buttons()).toEqual(['Entrar']);
-    vi.advanceTimersByTime(1000);
+    vi.advanceTimersByTime(999);
+    expect(said).toEqual([]);
+    vi.advanceTimersByTime(1);
     press('Entrar');
-    expect(said).toEqual(['goNext', 'goFinal by itself', 'goFinal']);
+    expect(said).toEqual(['goFinal by itself', 'goFinal']);
 
     const other = setup(2);
     other.press('Concluir');

@@ -41,8 +41,6 @@ import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
         [step]="step()"
         [disableBtnNext]="disableBtnNext()"
         [isDesktop]="isDesktop()"
-        lastBtnLabel="Ok, entendi"
-        [timeToFinal]="0"
         (goBack)="goBackStep.emit()"
         (goNext)="nextStep()"
         (goFinal)="goBack.emit()"

@@ -89,7 +89,8 @@ export class AlterarSenhaContainerComponent {
 
   protected goBack(): void {
     if (this.step() === 2) this.step.set(1);
-    else this.goBackService.goBack();
+    // The page also closes by itself. A press on "Fechar" at that moment must not go back twice.
+    else if (this.isInFront() && !this.goBackService.isLeading) this.goBackService.goBack();
   }
 
   private pedir<Reply>(pedido$: Observable<Reply>): Observable<Reply> {

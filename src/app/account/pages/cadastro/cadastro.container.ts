@@ -18,7 +18,6 @@ import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 import { whileInFront } from '@app/core/navigation/in-front';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { MessageService } from '@app/core/overlays/message.service';
 import { PageService } from '@app/core/overlays/page.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
@@ -70,7 +69,6 @@ export class CadastroContainerComponent {
   private readonly institucionalFacade = inject(InstitucionalFacade);
   private readonly fidelidadeFacade = inject(FidelidadeFacade);
   private readonly dialogService = inject(DialogService);
-  private readonly messageService = inject(MessageService);
   private readonly pageService = inject(PageService);
   private readonly goBackService = inject(GoBackService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -180,7 +178,7 @@ export class CadastroContainerComponent {
       .pipe(finalize(() => this.validando.set(false)))
       .subscribe({
         next: (errors) => {
-          if (errors?.length) this.messageService.openErrorMessage(errors.map(({ message }) => message).join(', '), 2);
+          if (errors?.length) this.recusaService.mostrar({ status: 400, error: { errors } });
           else if (this.step() === 2) this.updateStepAndScrollTop(3);
         },
         error: (falha: ApiError) => this.recusaService.mostrar(falha),
@@ -222,7 +220,8 @@ export class CadastroContainerComponent {
       disabled: true,
       showCloseButton: false,
     };
-    this.dialogService.perguntar(opcoes).subscribe(() => void this.router.navigateByUrl('/'));
+    // Leave the sign-up even if the browser's back button closes the dialog, which isn't an answer.
+    this.dialogService.perguntar(opcoes).subscribe({ complete: () => void this.router.navigateByUrl('/') });
   }
 
   private preCadastro(): PreCadastro {

@@ -14,9 +14,6 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { App } from '@capacitor/app';
-import { type PluginListenerHandle } from '@capacitor/core';
-import { IsApp } from '@app/core/environment/tokens';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
@@ -97,7 +94,6 @@ export class ValidarCelularComponent {
 
   private readonly boxes = viewChildren<ElementRef<HTMLInputElement>>('box');
   private timer: ReturnType<typeof setTimeout> | undefined;
-  private resume: Promise<PluginListenerHandle> | undefined;
 
   constructor() {
     effect(() => {
@@ -109,12 +105,7 @@ export class ValidarCelularComponent {
       this.clienteValidacao();
       untracked(() => this.formGroup.reset());
     });
-    // Timers stop while the app is in the background: calculate the remaining time when the app comes back.
-    if (inject(IsApp)) this.resume = App.addListener('resume', () => this.contar());
-    inject(DestroyRef).onDestroy(() => {
-      clearTimeout(this.timer);
-      void this.resume?.then((listener) => listener.remove());
-    });
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
   }
 
   protected handleKey(event: KeyboardEvent, box: number): void {
@@ -173,18 +164,11 @@ export class ValidarCelularComponent {
     this.boxes()[box]?.nativeElement.focus();
   }
 
+  /** Calculates the remaining time anew each second, because timers stop while the app is in the background. */
   private contar(): void {
+    clearTimeout(this.timer);
     const fim = this.tempoMaximo()?.getTime() ?? 0;
     this.tempoRestante.set(Math.max(Math.trunc((fim - Date.now()) / 1000), 0) || 0);
-    this.agendar();
-  }
-
-  private agendar(): void {
-    clearTimeout(this.timer);
-    if (this.tempoRestante() <= 0) return;
-    this.timer = setTimeout(() => {
-      this.tempoRestante.update((segundos) => segundos - 1);
-      this.agendar();
-    }, 1000);
+    if (this.tempoRestante() > 0) this.timer = setTimeout(() => this.contar(), 1000);
   }
 }

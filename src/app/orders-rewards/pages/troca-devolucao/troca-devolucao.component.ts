@@ -91,10 +91,7 @@ export class TrocaDevolucaoComponent {
   readonly tentarDeNovo = output();
   readonly optionChange = output<TipoSolicitacao>();
   readonly salvarPedido = output<SolicitacaoPreenchida>();
-  /**
-   * Emits when the customer presses "Ver minhas solicitações". Also emits after each press on "Confirmar", one second
-   * later and even if the request has failed.
-   */
+  /** Emits when the customer presses "Ver minhas solicitações", or a second after this button has appeared. */
   readonly goFinal = output();
 
   private readonly passo = signal(1);

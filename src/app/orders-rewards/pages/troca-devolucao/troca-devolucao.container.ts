@@ -140,12 +140,10 @@ export class TrocaDevolucaoContainerComponent {
       });
   }
 
-  /**
-   * Opens the purchase history if the request has succeeded. This method is also called a second after each press on
-   * "Confirmar": by then the request may still be running, or may have failed.
-   */
   protected verSolicitacoes(): void {
-    if (this.isFinished() && this.isInFront()) this.goBackService.returnTo('/minha-conta/historico-de-compras');
+    // The page also closes by itself. A press on the button at that moment must not go back twice.
+    if (!this.isInFront() || this.goBackService.isLeading) return;
+    this.goBackService.returnTo('/minha-conta/historico-de-compras');
   }
 
   private getTipoEntrega(): void {

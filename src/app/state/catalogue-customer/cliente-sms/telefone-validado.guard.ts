@@ -6,8 +6,10 @@ import {
   Router,
   type RouterStateSnapshot,
 } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { catchError, combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -19,6 +21,7 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 @Injectable({ providedIn: 'root' })
 export class TelefoneValidadoGuard implements CanActivate {
   private readonly router = inject(Router);
+  private readonly store = inject(Store);
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly filialFacade = inject(FilialFacade);
@@ -39,11 +42,14 @@ export class TelefoneValidadoGuard implements CanActivate {
 
   private conferir(filialId: number, url: string): Observable<GuardResult> {
     return this.clienteApiService.consultaSolicitacaoSMS(filialId, true).pipe(
-      map(
-        ({ telefone_celular_validado }) =>
-          Boolean(telefone_celular_validado) ||
-          this.router.createUrlTree(['/validar-telefone'], { queryParams: { redirectTo: url } }),
-      ),
+      map((consultaSMS) => {
+        if (!consultaSMS.telefone_celular_validado) {
+          return this.router.createUrlTree(['/validar-telefone'], { queryParams: { redirectTo: url } });
+        }
+        // Keep the answer in the state, so that the next page opens without this request.
+        this.store.dispatch(ClienteActions.consultaSolicitacaoSMSSuccess({ consultaSMS }));
+        return true;
+      }),
       catchError(() => of(true)), // open the page if the store can't be asked
     );
   }

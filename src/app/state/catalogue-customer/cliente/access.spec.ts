@@ -6,8 +6,6 @@ import { firstValueFrom } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
-import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
-import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -17,7 +15,6 @@ import { TelefoneValidadoGuard } from '@app/state/catalogue-customer/cliente-sms
 import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ExigeAutenticacaoGuard } from '@app/state/catalogue-customer/parametros/exige-autenticacao.guard';
-import { avisos } from '@app/testing/conta';
 import { criarLoja, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
@@ -92,39 +89,6 @@ describe('access', () => {
     await pausa(50);
     expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(BRUNO));
     expect(await firstValueFrom(get(ClienteFacade).isLogged$)).toBe(true);
-  });
-
-  it('explains too many payment attempts in one dialog, each time, and logs out on "Ok" only', async () => {
-    const { loja, iniciar } = abrirLoja();
-    await iniciar();
-    await entrar(loja, ANA);
-    loja.ligar({ tentativas_esgotadas: true });
-    const titulo = 'Você excedeu o limite de tentativas para pagamento online';
-    const pagamento: FinalizacaoCompra = {
-      id: 1,
-      tipo_fiscal: 'CF',
-      compra_pagamentos: [],
-      entrega: null,
-      cupons: [],
-      codigo: null,
-      televendas: null,
-      loja_autonoma: false,
-      tipo_dispositivo: 'A',
-      taxa_de_servico: null,
-    };
-    const pagar = () => firstValueFrom(get(CompraWSService).finalizarCompra(1, pagamento)).catch(() => undefined);
-
-    await Promise.all([pagar(), pagar()]);
-    await espero(() => expect(dialogos(titulo)).toHaveLength(1));
-    expect(avisos()).toEqual([]);
-    await responder('Fechar', titulo);
-    await espero(() => expect(dialogos(titulo)).toHaveLength(0));
-    expect(get(ClienteTokenService).getToken()).not.toBe('');
-
-    await pagar();
-    await responder('Ok', titulo);
-    await naPagina('/login');
-    expect(get(ClienteTokenService).getToken()).toBe('');
   });
 
   it('logs out on "Sim", not on "Não"', async () => {
