@@ -96,6 +96,25 @@ describe('the delivery page in a wide window', () => {
     await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');
   });
 
+  it('an answer that was typed and erased is none: the payment opens, and the store gets no answer', async () => {
+    const pergunta = { id: 41, pergunta: 'Alguma orientação?', tipo: 'texto', insercao: 'pagamento' };
+    const { pagina, feitos } = await abrir(ANA, { responder: { '/clientes/perguntas/cd': { data: [pergunta] } } });
+    await apertar(pagina, /^Entrega agendada/);
+    await vejo('08:00 às 10:00', pagina);
+    pagina.querySelector<HTMLElement>('qor-select [role=option]')?.click();
+    await apertar(pagina, 'Ir para pagamento');
+    const resposta = await espero(
+      () => document.querySelector<HTMLInputElement>('qor-modal-perguntas input') ?? expect.fail('no field'),
+    );
+    for (const texto of ['Portão', '']) {
+      resposta.value = texto;
+      resposta.dispatchEvent(new Event('input'));
+    }
+    await apertar(document.body, 'Responder');
+    await naPagina('/pagamento');
+    expect(feitos('/respostas')).toEqual([]);
+  });
+
   it('types and slots that could not be read look neither like none nor like those of the previous address', async () => {
     const { loja, pagina } = await abrir(ANA);
     await vejo('Entrega agendada', pagina);

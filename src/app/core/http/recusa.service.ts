@@ -4,9 +4,13 @@ import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 
 /**
- * Shows a message about a failed request, but only once for each failure. Usually `httpErrorInterceptor` calls
- * `mostrar`. If the answer to a change was lost, the caller of the request does so, because the caller can first find
- * out whether the store has made the change.
+ * Shows a message about a failed request, but only once for each failure: `jaAvisada` marks a failure that the customer
+ * knows about. The customer is told by the first of these:
+ *
+ * 1. `RecusaDeAcessoService`, if the login has expired, or too many payments have failed.
+ * 2. `httpErrorInterceptor`, unless the request is silent (`SEM_AVISO`) or has failed before (`DE_NOVO`), or its caller
+ *    knows more about the failure (`isDeQuemPediu`).
+ * 3. The caller of the request, unless a dialog explains the failure (`temDialogo`). Most effects use `mostrarRecusa`.
  */
 @Injectable({ providedIn: 'root' })
 export class RecusaService {

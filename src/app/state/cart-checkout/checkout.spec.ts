@@ -310,6 +310,27 @@ describe('from the cart to the purchase', () => {
     expect(loja.recusas).toEqual([]);
   });
 
+  it('pays for the chosen slot after a reload too, though the store does not repeat the slot in its answers', async () => {
+    const { loja, compras } = await abrirCompras();
+    const criar = loja.mundo.compras.criar.bind(loja.mundo.compras);
+    vi.spyOn(loja.mundo.compras, 'criar').mockImplementation((...pedido) => {
+      const compra = criar(...pedido);
+      return Object.assign(compra, { tipo_entrega: { ...compra.tipo_entrega, horario_selecionado: null } });
+    });
+    await entrar(loja);
+    await comecarCarrinho(PAO);
+    const horario = await agendarEntrega();
+    get(CompraEmProcessoFacade).criarCompra();
+    await naPagina('/pagamento');
+    expect((await agora(get(TipoEntregaFacade).horarioSelecionado$))?.key).toBe(horario);
+
+    await iniciar(loja, [importProvidersFrom(PagarCompraModule)]);
+    await ate(get(TipoEntregaFacade).tipoEntregaSelecionado$, Boolean);
+    get(PagarCompraFacade).finalizarCompra(1, await finalizacao({ forma_pagamento_id: VISA }));
+    await espero(() => expect(compras()).toMatchObject([{ compra_status_id: 9 }]));
+    expect(compras()).toMatchObject([{ tipo_entrega: { horario_selecionado: { key: horario } } }]);
+  });
+
   it('makes and pays one purchase, and loses no line, while answers are slow and overtake each other', async () => {
     const { loja, linhas, compras } = await abrirCompras();
     const compraFacade = get(CompraEmProcessoFacade);

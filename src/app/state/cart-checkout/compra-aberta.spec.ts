@@ -4,6 +4,7 @@ import { subMinutes } from 'date-fns';
 import { of, switchMap, throwError } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { avisarDeVolta } from '@app/core/device/de-volta';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -22,6 +23,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
+import { avisos } from '@app/testing/conta';
 import { agenda, criarLoja, tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
@@ -314,6 +316,20 @@ describe('the payment', () => {
     compra.compra_status_id = CompraStatus.AGUARDANDO_SEPARACAO;
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(await agora(isLoading$)).toBe(false);
+  });
+
+  it('that is refused after too many attempts is explained by a dialog alone, and only "Ok" logs the customer out', async () => {
+    const { compra } = await voltar({ tentativas_esgotadas: true });
+    await conhecida();
+    for (const botao of ['Fechar', 'Ok']) {
+      expect(get(ClienteTokenService).getToken()).not.toBe('');
+      get(PagarCompraFacade).finalizarCompra(1, emDinheiro(compra));
+      await responder(botao, 'Você excedeu o limite de tentativas para pagamento online');
+      expect(avisos()).toEqual([]);
+      await ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
+    }
+    await naPagina('/login');
+    expect(get(ClienteTokenService).getToken()).toBe('');
   });
 
   it('asks for its methods once for each purchase and type of delivery', async () => {

@@ -20,6 +20,7 @@ import {
   abrirPagina,
   agora,
   ANA,
+  apertar,
   ate,
   CENTRO,
   CLARA,
@@ -277,6 +278,27 @@ describe('delivery', () => {
     await get(Router).navigateByUrl('/pagamento');
     await ate(entrega.horarioSelecionado$, (horario) => horario?.key === segundo.key);
     expect(await agora(entrega.tipoEntregaIdSelecionado$)).toBe(AGENDADA);
+  });
+
+  it('has to be chosen before the payment, if only the device that made the purchase knows its slot', async () => {
+    const { loja } = await abrirLoja();
+    const { compras } = loja.mundo;
+    const { carrinho_id } = compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    const [primeiro, segundo] = agenda(AGENDADA);
+    const pedido = { carrinho_id, endereco_id: 501, tipo_entrega_id: AGENDADA, taxa_de_servico: null };
+    const data_entrega = segundo?.key ?? null;
+    const compra = compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, { ...pedido, data_entrega });
+    delete compra.tipo_entrega.horario_selecionado;
+    await entrar(loja);
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+    await abrirPagina('/pagamento');
+    await responder('Ok', 'Você excedeu o tempo');
+    await naPagina('/entrega-retirada/alterar-horario');
+    const horarios = await abrirPagina('/entrega-retirada/alterar-horario');
+    await apertar(horarios, /^08:00/);
+    await apertar(horarios, 'Confirmar');
+    await naPagina('/pagamento');
+    expect((await agora(get(TipoEntregaFacade).horarioSelecionado$))?.key).toBe(primeiro?.key);
   });
 
   it.each([

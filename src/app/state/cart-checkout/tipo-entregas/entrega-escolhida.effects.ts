@@ -68,26 +68,22 @@ export class EntregaEscolhidaEffects {
   );
 
   /**
-   * Saves the new time slot of an open purchase on the device, so that a reload doesn't lose it. The store gets the
-   * slot only with the payment.
+   * Saves the delivery type and time slot of an open purchase on the device, so that a reload doesn't lose them: some
+   * stores don't repeat the purchase's slot in their answers, and a new slot reaches the store only with the payment.
    */
   guardarEntrega$ = createEffect(
     () =>
       this.actions$.pipe(
-        ofType(TipoEntregasActions.selectHorarioTipoEntrega),
+        ofType(CompraEmProcessoActions.criarCompraSuccess, TipoEntregasActions.selectHorarioTipoEntrega),
         attachLatestOnce(
           this.compraProviderFacade.compraGuardada$,
           this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
+          this.tipoEntregaFacade.horarioSelecionado$,
           this.tipoEntregaFacade.isEntrega$,
         ),
-        tap(([{ horarioTipoEntrega }, compra, id, isEntrega]) => {
-          if (!compra || id === null) return;
-          const entrega: EntregaDaCompra = {
-            compraId: compra.id,
-            id,
-            retirada: !isEntrega,
-            horario_selecionado: horarioTipoEntrega,
-          };
+        tap(([, compra, id, horario_selecionado, isEntrega]) => {
+          if (!compra || id === null || !horario_selecionado) return;
+          const entrega: EntregaDaCompra = { compraId: compra.id, id, retirada: !isEntrega, horario_selecionado };
           this.storage.setItem(ENTREGA_DA_COMPRA, JSON.stringify(entrega));
         }),
       ),

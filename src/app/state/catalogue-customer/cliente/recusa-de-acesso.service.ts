@@ -5,10 +5,14 @@ import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { levaSenha } from '@app/core/http/leva-senha';
 import { RecusaService } from '@app/core/http/recusa.service';
-import { isLimiteTentativasPagamentos } from '@app/core/http/tem-dialogo';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+
+const LIMITE = 'Por favor, utilize uma forma de pagamento na entrega ou entre em contato com o nosso atendimento.';
+
+/** True if the store accepts no more online payments of this customer, because too many have failed. */
+const isLimiteTentativasPagamentos = ({ error: recusa }: ApiError): boolean => String(recusa?.message).includes(LIMITE);
 
 /**
  * Returns true if the customer has pressed anything since the app was opened. If not, an expired token causes no
@@ -32,8 +36,10 @@ export class RecusaDeAcessoService {
   tratar(request: HttpRequest<unknown>, token: string, error: ApiError): Observable<never> {
     const recusa$ = throwError(() => error);
     if (token !== this.clienteTokenService.getToken()) return recusa$;
-    if (isLimiteTentativasPagamentos(error)) this.showDialog(error.error.message);
-    else if (levaSenha(request)) this.conferirLogin();
+    if (isLimiteTentativasPagamentos(error)) {
+      this.showDialog(error.error.message);
+      Object.assign(error, { jaAvisada: true });
+    } else if (levaSenha(request)) this.conferirLogin();
     else return this.encerrarLogin(error, recusa$);
     return recusa$;
   }

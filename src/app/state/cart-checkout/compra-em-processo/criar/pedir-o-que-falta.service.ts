@@ -78,4 +78,4 @@ export class PedirOQueFaltaService {
   }
 }
 
-const temResposta = (respostas: RespostasPerguntas) => Object.values(respostas).some((resposta) => resposta !== null);
+const temResposta = (respostas: RespostasPerguntas) => Object.values(respostas).some(Boolean);
