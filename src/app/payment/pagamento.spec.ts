@@ -5,6 +5,7 @@ import { IsApp } from '@app/core/environment/tokens';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -14,6 +15,7 @@ import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
+  agora,
   ANA,
   apertar,
   ate,
@@ -29,6 +31,7 @@ import {
 } from '@app/testing/visit';
 
 const EXPRESSA = 12;
+const [DEBITO, DA_LOJA, DE_OUTRA_ENTREGA] = [23, 24, 99];
 const corpo = document.body;
 
 const aPagar = async (interruptores: object = {}, providers: Provider[] = []) => {
@@ -65,6 +68,23 @@ const escolher = async (pagina: HTMLElement, ...passos: (string | RegExp)[]) => 
   await naPagina('/pagamento/forma-pagamento');
   const metodos = await abrirPagina('/pagamento/forma-pagamento');
   for (const passo of passos) await apertar(metodos, passo);
+};
+
+/** Makes the store find this payment method for every card number. */
+const achada = (id: number) => ({
+  responder: { '/tipo_pagamento/': { success: true, data: { formaPagamento: { id }, permite_selecao_manual: false } } },
+});
+
+const preencher = async (
+  em: HTMLElement,
+  numero: string,
+  { validade = '12/30', cvv = '123', nome = 'ANA SOUZA', cpf = '529.982.247-25' } = {},
+) => {
+  await digitar(em, 'NÚMERO DO CARTÃO', numero);
+  await digitar(em, 'VALIDADE', validade);
+  await digitar(em, 'CVV', cvv);
+  await digitar(em, 'NOME IMPRESSO', nome);
+  await digitar(em, 'CPF', cpf);
 };
 
 const CARTAO: Portador = {
@@ -181,6 +201,30 @@ describe('the payment on a phone', () => {
     expect(cartao.textContent).not.toContain('Número de cartão inválido');
   });
 
+  it('pays with the method that the store finds for a card, and refuses a card that it has no form for', async () => {
+    const { pagina, pagos, compra, loja } = await aPagar();
+    const cartao = await abrirPagina('/pagamento/cartao/Pre');
+    for (const semFormulario of [DEBITO, DE_OUTRA_ENTREGA]) {
+      loja.ligar(achada(semFormulario));
+      await digitar(cartao, 'NÚMERO DO CARTÃO', '6062 1111 1111 1111');
+      await responder('Fechar', 'Bandeira não aceita!');
+      await espero(() => expect(cartao.querySelector<HTMLInputElement>('.com-logo input')?.value).toBe(''));
+    }
+    expect(await agora(get(FormaPagamentosFacade).formaPagamentosSelecionadas$)).toBeNull();
+
+    loja.ligar(achada(DA_LOJA));
+    await preencher(cartao, '6062 8888 8888 8888');
+    await espero(() => expect(cartao.querySelector('.com-logo img')).not.toBeNull());
+    await apertar(cartao, 'Confirmar');
+    await naPagina('/pagamento');
+    await vejo('Cartão Mercado Demo', pagina);
+    await finalizar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()).toMatchObject([
+      { compra_pagamentos: [{ forma_pagamento_id: DA_LOJA, bin: '6062 8888 8888 8888' }] },
+    ]);
+  });
+
   it('offers the saved cards and a new one after a typed card was refused', async () => {
     const { pagina } = await aPagar();
     get(FormaPagamentosFacade).getFormaPagamentos();
@@ -220,10 +264,10 @@ describe('the payment on a phone', () => {
     get(CompraEmProcessoFacade).setPortador({ ...CARTAO, installments: 4 });
     await vejo('4x de');
     get(CompraEmProcessoFacade).setCashback(15);
-    await vejo('1x de');
+    await vejo('2x de');
     await finalizar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
-    expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 1 }], portador: { installments: 1 } }]);
+    expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 2 }], portador: { installments: 2 } }]);
   });
 
   it('asks again for installments that a lower total no longer allows', async () => {
@@ -241,7 +285,7 @@ describe('the payment on a phone', () => {
     await parcelar('4');
     await get(ModalService).clearModal();
     get(CompraEmProcessoFacade).setCashback(15);
-    await vejo('1x de');
+    await vejo('2x de');
     const codigo = await parcelar('1');
     codigo.value = '123';
     codigo.dispatchEvent(new Event('input', { bubbles: true }));
@@ -308,10 +352,76 @@ describe('the payment on a phone', () => {
 });
 
 describe('the payment on a wide page', () => {
-  it('pays with the card that is shown, without the number or the installments of a card typed before', async () => {
+  const aPagarNaLarga = (interruptores: object = {}) => {
     vi.stubGlobal('innerWidth', 1280);
     onTestFinished(() => void vi.unstubAllGlobals());
-    const { pagina, pagos, compra } = await aPagar({ sem_perguntas: true }, [{ provide: IsApp, useValue: false }]);
+    return aPagar({ sem_perguntas: true, ...interruptores }, [{ provide: IsApp, useValue: false }]);
+  };
+
+  it('keeps as many installments as a lower total allows, and charges the total that it shows', async () => {
+    const { pagina, pagos, compra, loja } = await aPagarNaLarga();
+    await apertar(pagina, /^visa/);
+    const parcelas = () =>
+      pagina.querySelector<HTMLInputElement>('input[aria-label^="Parcelar"]') ?? expect.fail('no installments');
+    (await espero(parcelas)).dispatchEvent(new KeyboardEvent('keydown', { key: '4', bubbles: true }));
+    await espero(() => expect(parcelas().value).toMatch(/^4 x de/));
+    get(CompraEmProcessoFacade).setCashback(12);
+    await espero(() => expect(parcelas().value).toMatch(/^3 x de .* com juros/));
+    const total = pagina.querySelector('qor-card-detalhes-cobranca .total')?.textContent;
+    await digitar(pagina, 'CVV', '123');
+    await apertar(pagina, 'Concluir Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 3 }], portador: { installments: 3 } }]);
+    expect(total).toContain(dinheiro(loja.mundo.compras.caixa.cobrancas[0]?.valor ?? 0));
+  });
+
+  it.each([
+    { caso: 'the store’s own card, typed as a credit card', formulario: /novo cartão/, aba: /^Crédito/ },
+    { caso: 'the store’s own card', formulario: /^Cartão da loja/, aba: /^Cartão da loja/ },
+  ])('pays with $caso, after a look at another tab', async ({ formulario, aba }) => {
+    const { pagina, pagos, compra } = await aPagarNaLarga(achada(DA_LOJA));
+    const reconhecido = (cartao: string) =>
+      espero(() => expect(pagina.querySelector(`.com-logo img[alt="${cartao}"]`)).not.toBeNull());
+    await apertar(pagina, formulario);
+    await espero(() => expect(pagina.querySelector('qor-tab:not([inert]) .com-logo')).not.toBeNull());
+    await preencher(pagina, '6062 8888 8888 8888');
+    await reconhecido('Cartão Mercado Demo');
+    await apertar(pagina, /^Voucher/);
+    const bandeiras = pagina.querySelector('input[aria-label^="BANDEIRA"]') ?? expect.fail('no brands');
+    bandeiras.dispatchEvent(new KeyboardEvent('keydown', { key: 'V', bubbles: true }));
+    await reconhecido('Vale-alimentação');
+    await apertar(pagina, aba);
+    await reconhecido('Cartão Mercado Demo');
+    await apertar(pagina, 'Concluir Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()).toMatchObject([{ compra_pagamentos: [{ forma_pagamento_id: DA_LOJA }] }]);
+  });
+
+  it('disables a tab without payment methods', async () => {
+    const disponiveis = [{ id: 26, descricao: 'PIX' }];
+    const data = {
+      formas_pagamento: disponiveis,
+      remover_prepagos: false,
+      pagamentos_online: {
+        ativo: true,
+        tipos: [
+          { titulo: 'credito', label: 'Crédito', disponiveis: [] },
+          { titulo: 'carteira_digital', label: 'Carteira digital', disponiveis },
+        ],
+      },
+      pagamentos_na_entrega: { ativo: false, tipos: [{ titulo: 'debito', disponiveis }] },
+    };
+    const { pagina } = await aPagarNaLarga({ responder: { '/checkout/forma_pagamentos/': { data } } });
+    await vejo('Carteira digital', pagina);
+    const fechadas = [...pagina.querySelectorAll('.headers [aria-disabled="true"]')];
+    expect(fechadas.map(({ textContent }) => textContent.trim())).toEqual([
+      expect.stringMatching(/^Crédito/),
+      expect.stringMatching(/^Pagar na entrega/),
+    ]);
+  });
+
+  it('pays with the card that is shown, without the number or the installments of a card typed before', async () => {
+    const { pagina, pagos, compra } = await aPagarNaLarga();
     await apertar(pagina, /novo cartão/);
     await vejo('Cancelar'); // wait for the form of this tab: other tabs have the same fields
     await digitar(pagina, 'NÚMERO DO CARTÃO', '4111 1111 1111 1111');
@@ -345,9 +455,7 @@ describe('the payment on a wide page', () => {
   });
 
   it('takes no installments over from a card on another tab', async () => {
-    vi.stubGlobal('innerWidth', 1280);
-    onTestFinished(() => void vi.unstubAllGlobals());
-    const { pagina, pagos, compra } = await aPagar({ sem_perguntas: true }, [{ provide: IsApp, useValue: false }]);
+    const { pagina, pagos, compra } = await aPagarNaLarga();
     await apertar(pagina, /^Cartão da loja/i);
     await digitar(pagina, 'NÚMERO DO CARTÃO', '4111 1111 1111 1111');
     const parcelas = await espero(() => {
@@ -367,21 +475,10 @@ describe('the payment on a wide page', () => {
   });
 
   it('waits for the brand of a replaced card, and keeps none of its data once the purchase has ended', async () => {
-    vi.stubGlobal('innerWidth', 1280);
-    onTestFinished(() => void vi.unstubAllGlobals());
-    const { pagina, pagos, compra, loja } = await aPagar({ sem_perguntas: true }, [
-      { provide: IsApp, useValue: false },
-    ]);
+    const { pagina, pagos, compra, loja } = await aPagarNaLarga();
     await apertar(pagina, /novo cartão/);
     await vejo('Cancelar');
-    const preencher = async (numero: string, validade: string, cvv: string, nome: string, cpf: string) => {
-      await digitar(pagina, 'NÚMERO DO CARTÃO', numero);
-      await digitar(pagina, 'VALIDADE', validade);
-      await digitar(pagina, 'CVV', cvv);
-      await digitar(pagina, 'NOME IMPRESSO', nome);
-      await digitar(pagina, 'CPF', cpf);
-    };
-    await preencher('5555 4444 3333 2222', '12/30', '123', 'ANA SOUZA', '529.982.247-25');
+    await preencher(pagina, '5555 4444 3333 2222');
     await espero(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(true));
     await digitar(pagina, 'NÚMERO DO CARTÃO', '3611 1111 1111 1111');
     await vejo('selecione-a manualmente');
@@ -389,7 +486,8 @@ describe('the payment on a wide page', () => {
     await digitar(pagina, 'NÚMERO DO CARTÃO', '5555 4444 3333 2222');
     await espero(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(true));
     loja.ligar({ demorar: { '/tipo_pagamento/': 300 } });
-    await preencher('4111 1111 1111 1111', '11/31', '321', 'JOSE LIMA', '111.444.777-35');
+    const outro = { validade: '11/31', cvv: '321', nome: 'JOSE LIMA', cpf: '111.444.777-35' };
+    await preencher(pagina, '4111 1111 1111 1111', outro);
     TestBed.tick();
     expect(apertavel(pagina, 'Concluir Compra')).toBe(false);
     await apertar(pagina, 'Concluir Compra', 2);

@@ -149,8 +149,8 @@ export class PagamentoService {
   );
 
   /**
-   * The chosen number of installments. The first option if nothing is chosen, or if the choice isn't offered any more.
-   * Null if the customer doesn't pay by card.
+   * The chosen number of installments, or the highest number below it if the total no longer allows the choice. One
+   * installment if nothing is chosen. Null if the customer doesn't pay by card.
    */
   readonly parcelaSelecionada$ = combineLatest([
     this.parcelas$,
@@ -162,7 +162,7 @@ export class PagamentoService {
       // The wide payment page also keeps the card forms of other tabs. Use the installments from a form only if they
       // belong to the selected payment method.
       const numero = doFormulario?.formaId === forma?.id ? doFormulario?.numero : compra?.portador?.installments;
-      return parcelas.find(({ value }) => Number(value) === numero) ?? parcelas[0] ?? null;
+      return parcelas.findLast(({ value }) => Number(value) <= (numero ?? 1)) ?? null;
     }),
   );
 

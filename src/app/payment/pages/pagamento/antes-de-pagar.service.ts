@@ -40,9 +40,13 @@ export class AntesDePagarService {
   async conferir(visto: number): Promise<boolean> {
     if (this.conferindo()) return false;
     this.conferindo.set(true);
-    const lido = await this.lerOQueFalta();
-    await ate(this.pagamentoService.atualizando$, false);
-    this.conferindo.set(false);
+    let lido: boolean;
+    try {
+      lido = await this.lerOQueFalta();
+      await ate(this.pagamentoService.atualizando$, false);
+    } finally {
+      this.conferindo.set(false);
+    }
 
     const compra = await firstValueFrom(this.compraEmProcessoFacade.compraEmProcesso$);
     if (!lido || !compra || !this.isInFront()) return false;

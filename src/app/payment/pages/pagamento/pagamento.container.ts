@@ -234,8 +234,11 @@ export class PagamentoContainerComponent {
       return this.modalTrocoService.selecionarTroco(total);
     }
     if (!compra || !tipoEntrega || !opcaoFaturamento) return;
-    // If the chosen slot is no longer free, don't pay: `ValidaEntregaService` lets the customer choose another slot.
-    if (!horario && compra.tipo_entrega.horario_selecionado && tipoEntrega.horarios_formatados) return;
+    // If the slot is unknown or no longer free, don't pay: `ValidaEntregaService` lets the customer choose another slot.
+    const horarios = compra.loja_autonoma ? null : tipoEntrega.horarios_formatados;
+    if (!horario && horarios && (horarios.length || compra.tipo_entrega.horario_selecionado)) {
+      return this.validaEntregaService.validaEntrega();
+    }
     const payload = criarFinalizacao({
       ...{ compra, forma, tipoEntrega, horario, opcaoFaturamento },
       total: this.valorEnviado(),

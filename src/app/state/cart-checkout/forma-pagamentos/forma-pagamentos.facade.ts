@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { catchError, map, type Observable, of, takeUntil } from 'rxjs';
+import { catchError, map, type Observable, of, takeLast, takeUntil } from 'rxjs';
 import { type BandeiraCartao } from '@app/core/models/forma-pagamento';
 import { type TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
@@ -28,7 +28,6 @@ export class FormaPagamentosFacade {
   readonly formaPagamentosSelecionadas$ = this.store.select(formaPagamentosSelectors.getFormaPagamentoSelecionada);
   readonly valorTroco$ = this.store.select(formaPagamentosSelectors.getValorTroco);
   readonly pagamentosOnline$ = this.store.select(formaPagamentosSelectors.getPagamentosOnline);
-  readonly pagamentosEntrega$ = this.store.select(formaPagamentosSelectors.getPagamentosEntrega);
   readonly pagamentos$ = this.store.select(formaPagamentosSelectors.getPagamentos);
 
   getFormaPagamentos(): void {
@@ -57,6 +56,8 @@ export class FormaPagamentosFacade {
     );
     return this.cartoesWsService.buscarBandeiraCartao(cdId, cardNumber, tipoCartao).pipe(
       takeUntil(outraEscolha$),
+      // Wait until the request has ended: selecting the method would otherwise end this stream before it emits.
+      takeLast(1),
       map((resposta) => this.selecionarBandeira(resposta)),
       catchError(() => of('desconhecida' as const)),
     );

@@ -21,7 +21,6 @@ class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
 
   readonly getRemoverPrePagos = this.select(({ data }) => data?.remover_prepagos ?? false);
   readonly getPagamentosOnline = this.select(({ data }) => data?.pagamentos_online ?? null);
-  readonly getPagamentosEntrega = this.select(({ data }) => data?.pagamentos_na_entrega ?? null);
   readonly getPagamentos = createSelector(this.getData, (formas) => formas && generatePagamentosViewModel(formas));
   readonly getValorTroco = this.select(({ valorTroco }) => valorTroco);
   readonly isNaoLidas = this.select(({ data, status }) => status === RequestStatus.ERROR && !data);

@@ -101,6 +101,7 @@ export abstract class CashbackBaseDirective {
    */
   private ligar(): void {
     this.openModal();
+    if (!this.valorAntesDeDesligar) return;
     this.form.setValue({ saldo: this.valorAntesDeDesligar });
     this.valorAntesDeDesligar = 0;
     this.alterarValorCashback();

@@ -134,8 +134,9 @@ describe('cashback', () => {
   });
 
   it('remembers the amount while switched off', () => {
-    const { pressionar, usar, emitidos, campo, tela } = abrir({ saldoCashback: 30, totalCompra: 100 });
+    const { pressionar, usar, emitidos, campo, tela, mensagem } = abrir({ saldoCashback: 30, totalCompra: 100 });
     pressionar();
+    expect(mensagem()).toBeUndefined();
     usar('20');
     pressionar();
     expect(tela.textContent).not.toContain('aplicado');

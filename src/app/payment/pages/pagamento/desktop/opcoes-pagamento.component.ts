@@ -59,7 +59,6 @@ export class OpcoesPagamentoComponent {
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
   protected readonly formasNaoLidas = toSignal(this.formaPagamentosFacade.naoLidas$, { initialValue: false });
   private readonly pagamentosOnline = toSignal(this.formaPagamentosFacade.pagamentosOnline$);
-  private readonly pagamentosEntrega = toSignal(this.formaPagamentosFacade.pagamentosEntrega$);
   private readonly removerPrepagos = toSignal(this.formaPagamentosFacade.removerPrePagos$);
   private readonly isBuscandoCartoes = toSignal(inject(CartaoFacade).loading$, { initialValue: false });
   /**
@@ -80,14 +79,14 @@ export class OpcoesPagamentoComponent {
     const tipos = (grupo?.ativo && !this.removerPrepagos() ? grupo.tipos : []).map(({ titulo, label, disponiveis }) => {
       const cartao = CARTOES[titulo] ?? null;
       const carteiras = titulo === TipoPagamento.CARTEIRA_DIGITAL ? disponiveis : [];
-      const disponivel = cartao !== null || carteiras.length > 0;
+      const disponivel = (cartao ? disponiveis : carteiras).length > 0;
       return { titulo, label: label ?? '', icone: ICONES[titulo] ?? '', cartao, carteiras, disponivel };
     });
     const [aceitos, outros] = partition(tipos, ({ disponivel }) => disponivel);
     return aceitos.length ? [...aceitos, ...outros] : [];
   });
   private readonly semOnline = computed(() => this.tiposPagamentoOnline().length === 0);
-  protected readonly temEntrega = computed(() => (this.pagamentosEntrega()?.tipos.length ?? 0) > 0);
+  protected readonly temEntrega = computed(() => Boolean(this.pagamentos()?.entrega.todos_pagamentos?.length));
 
   private readonly grupo = viewChild(TabGroupDesktopComponent);
   private readonly cartoes = viewChildren(CreditoOpcaoPagamentoComponent);

@@ -47,6 +47,7 @@ import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
+import { TabComponent } from '@app/ui-kit/tabs/tab.component';
 
 const MASCARA = '0000 0000 0000 0000';
 /**
@@ -82,6 +83,8 @@ export class PagamentoCartaoComponent implements OnInit {
   private readonly dialogService = inject(DialogService);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
   private readonly pagamentoService = inject(PagamentoService);
+  /** The tab that contains the form on the wide payment page. */
+  private readonly aba = inject(TabComponent, { optional: true });
 
   readonly tipo = input.required<TipoCartao>();
   /** True on the wide payment page. The form then also asks for the installments, and has no button of its own. */
@@ -103,10 +106,17 @@ export class PagamentoCartaoComponent implements OnInit {
   protected readonly formaPagamentosOptions = computed(() =>
     this.formasPagamentosPrePagas().map(({ id, descricao }) => ({ value: String(id), text: descricao })),
   );
-  /** Undefined if the selected payment method isn't for this type of card. */
-  protected readonly forma = computed(() =>
-    this.formasPagamentosPrePagas().find(({ id }) => id === this.selecionada()?.id),
+  /**
+   * The selected payment method, if it is for a card. The card may be of another type than `tipo`, because the store
+   * finds out the method from the card's number.
+   */
+  private readonly formaDeCartao = computed(() =>
+    Object.values(TIPO_PAGAMENTO)
+      .flatMap((tipo) => this.pagamentos()?.online[tipo] ?? [])
+      .find(({ id }) => id === this.selecionada()?.id),
   );
+  /** Undefined while the form's tab is hidden: the selected payment method then belongs to another tab. */
+  protected readonly forma = computed(() => (this.aba?.isShown() === false ? undefined : this.formaDeCartao()));
   /**
    * True if the form is for store cards, and the store has only one such card. The payment method is then selected
    * without asking for the card's brand.
@@ -137,7 +147,9 @@ export class PagamentoCartaoComponent implements OnInit {
     () =>
       this.permitirSalvarCartao() &&
       this.tipo() === 'Pre' &&
-      (this.forma()?.adquirente?.permitir_cofre_cartoes ?? false),
+      this.formasPagamentosPrePagas().some(
+        ({ id, adquirente }) => id === this.forma()?.id && adquirente?.permitir_cofre_cartoes,
+      ),
   );
 
   protected readonly Masks = Masks;
@@ -246,7 +258,9 @@ export class PagamentoCartaoComponent implements OnInit {
 
   protected alterarBandeiraCartao(id: unknown): void {
     const formaId = Number(id) || null;
-    if (formaId !== (this.selecionada()?.id ?? null)) this.formaPagamentosFacade.selectFormaPagamento(formaId);
+    // Compare with `forma`, not with `selecionada`: after a change of the tab, the select in the hidden tab reports an
+    // empty value, which must not deselect the method of the open tab.
+    if (formaId !== (this.forma()?.id ?? null)) this.formaPagamentosFacade.selectFormaPagamento(formaId);
   }
 
   protected selecionarParcela(numero: unknown): void {
@@ -296,16 +310,22 @@ export class PagamentoCartaoComponent implements OnInit {
     const cdId = this.compra()?.centro_distribuicao_id;
     if (!this.permitirBandeiraAutomatica() || !cdId || digitos.length < DIGITOS_DA_BANDEIRA) return of(null);
     const tipo = this.tipo() === 'ref' ? TipoPagamento.VOUCHER : TipoPagamento.CREDITO;
-    const resposta$ = this.formaPagamentosFacade.buscarBandeiraCartao(cdId, digitos, tipo);
-    return concat(of('aberta' as const), resposta$.pipe(defaultIfEmpty(null)));
+    const resposta$ = this.formaPagamentosFacade.buscarBandeiraCartao(cdId, digitos, tipo).pipe(
+      // The store may also find a method that it doesn't offer for this purchase, or one that isn't for cards.
+      map((busca) => (busca === 'encontrada' && this.pagamentos() && !this.formaDeCartao() ? 'recusada' : busca)),
+      defaultIfEmpty(null),
+    );
+    return concat(of('aberta' as const), resposta$);
   }
 
   private recusarBandeira(): void {
+    this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     this.dialogService
       .perguntar({
         title: 'Bandeira não aceita!',
         subTitle: 'Infelizmente não trabalhamos com essa bandeira de cartão.',
         buttonConfirmText: 'Ok',
+        answerOnClose: true,
       })
       .subscribe(() => this.form.controls.cc_number.reset());
   }
