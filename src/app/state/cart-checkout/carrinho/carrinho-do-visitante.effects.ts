@@ -17,14 +17,17 @@ import {
   throwError,
 } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { refuseWithout } from '@app/core/api/refuse-without';
 import { Storage } from '@app/core/environment/tokens';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
@@ -65,6 +68,7 @@ export class CarrinhoDoVisitanteEffects {
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
+  private readonly compraApiService = inject(CompraApiService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly cdFacade = inject(CdFacade);
@@ -156,7 +160,9 @@ export class CarrinhoDoVisitanteEffects {
           const bebidaRemovida = situacao.bebida_alcoolica_menor_idade_removida;
           const escolherCarrinho = () => {
             if (possui_carrinho_cliente && !isLojaAutonoma)
-              return this.manterCarrinhoService.openDialogManterCarrinho(bebidaRemovida);
+              return pedido_em_processo
+                ? this.store.dispatch(CarrinhoActions.cancelarCompra({ bebidaRemovida }))
+                : this.manterCarrinhoService.openDialogManterCarrinho(bebidaRemovida);
             this.carrinhoFacade.manterCarrinhoAnonimo();
             if (bebidaRemovida) this.manterCarrinhoService.openDialogProdutos18MaisRemovidos();
           };
@@ -165,6 +171,27 @@ export class CarrinhoDoVisitanteEffects {
         }),
       ),
     { dispatch: false },
+  );
+
+  /**
+   * Cancels the open purchase, and then asks which cart to keep. The store itself would cancel the purchase only if the
+   * customer kept the visitor's cart. If the purchase can't be cancelled, puts off the choice between the carts.
+   */
+  cancelarCompra$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.cancelarCompra),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
+      exhaustMap(([{ bebidaRemovida }, [filial]]) =>
+        this.recusarSeAindaPodeSerPaga(filial.id).pipe(
+          switchMap((compra) => (compra ? this.cancelar(filial.id, compra.id) : of(null))),
+          tap(() => this.manterCarrinhoService.openDialogManterCarrinho(bebidaRemovida)),
+          mapResponse({
+            next: () => CompraEmProcessoActions.getCompraEmProcesso(),
+            error: (error: ApiError) => CarrinhoActions.manterCarrinhoAnonimoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
   );
 
   manterCarrinhoCliente$ = createEffect(() =>
@@ -228,12 +255,7 @@ export class CarrinhoDoVisitanteEffects {
   exibeCompraCancelada$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoAnonimoSuccess),
-      tap(({ pedidoCancelado }) => {
-        if (!pedidoCancelado) return;
-        const texto = `A compra em processo Nº ${pedidoCancelado} foi cancelada.
-            Você pode realizá-la novamente acessando o histórico de compras.`;
-        this.messageService.openSuccessMessage(texto, 1.5);
-      }),
+      tap(({ pedidoCancelado }) => pedidoCancelado && this.dizerQueCancelou(pedidoCancelado)),
       map(() => CarrinhoActions.getAllCarrinho()),
     ),
   );
@@ -276,17 +298,33 @@ export class CarrinhoDoVisitanteEffects {
     );
   }
 
+  private cancelar(filialId: number, compraId: number): Observable<unknown> {
+    const feito$ = this.conferirCompraService
+      .desfecho(filialId, compraId)
+      .pipe(filter(({ fim }) => fim === 'carrinho'));
+    return this.compraApiService.cancelarCompra(filialId, compraId, '').pipe(
+      conferirEscrita<unknown>(feito$),
+      tap(() => this.dizerQueCancelou(compraId)),
+    );
+  }
+
+  private dizerQueCancelou(compraId: number): void {
+    const texto = `A compra em processo Nº ${compraId} foi cancelada.
+            Você pode realizá-la novamente acessando o histórico de compras.`;
+    this.messageService.openSuccessMessage(texto, 1.5);
+  }
+
   /**
-   * Fails if the customer can still pay the open purchase with a digital wallet's payment code. Keeping the visitor's
-   * cart would cancel that purchase.
+   * Emits the open purchase, or null if none is open. Fails if the customer can still pay that purchase with a digital
+   * wallet's payment code: it must not be cancelled, nor the visitor's cart be kept, which would cancel it.
    */
-  private recusarSeAindaPodeSerPaga(filialId: number): Observable<unknown> {
+  private recusarSeAindaPodeSerPaga(filialId: number): Observable<CompraEmProcesso | null> {
     return this.conferirCompraService.lerAberta(filialId, false).pipe(
       switchMap((compra) =>
         compra ? this.codigoDaCarteiraService.conferirAntesDeEncerrar(filialId, compra.id) : of(null),
       ),
       switchMap((desfecho) => {
-        if (!desfecho?.codigoAberto) return of(null);
+        if (!desfecho?.codigoAberto) return of(desfecho?.fim === 'nenhum' ? desfecho.aberta : null);
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return throwError((): ApiError => ({ ...EM_PAGAMENTO, jaAvisada: true }));
       }),

@@ -40,6 +40,8 @@ export const CarrinhoActions = {
     props<{ error: ApiError }>(),
   ),
 
+  /** The customer gives up the open purchase, and still has to choose between two carts. */
+  cancelarCompra: createAction('[Carrinho/Page] Cancelar Compra em Processo', props<{ bebidaRemovida: boolean }>()),
   adiarEscolha: createAction('[Carrinho/Page] Adiar Escolha entre dois Carrinhos'),
   manterCarrinhoAnonimo: createAction('[Carrinho/API] Manter Carrinho Anonimo'),
   manterCarrinhoAnonimoSuccess: createAction(

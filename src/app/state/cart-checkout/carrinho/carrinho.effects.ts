@@ -57,6 +57,7 @@ export class CarrinhoEffects {
   private readonly recusaService = inject(RecusaService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData);
+  private readonly enviaGa4 = this.store.selectSignal(carrinhoSelectors.getEnviaGa4);
 
   /** Reads the cart. After a login, first waits until the visitor's cart is compared with the customer's own cart. */
   getCarrinho$ = createEffect(() =>
@@ -70,9 +71,9 @@ export class CarrinhoEffects {
       ),
       switchMap(([action, [filial, cd], permitirAnonimo, isLogged]) => {
         if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
-        const enviaGa4 = 'enviaGa4' in action ? { enviaGa4: action.enviaGa4 } : {};
         return this.carrinhoService.getCarrinho(filial.id, cd.id, 'calado' in action && action.calado).pipe(
-          map(({ data }): Action => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, ...enviaGa4 })),
+          // Take `enviaGa4` from the state, not from `action`: this request may have replaced the one that had it.
+          map(({ data }): Action => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, enviaGa4: this.enviaGa4() })),
           catchError((error: ApiError) => this.irAoCarrinho(error, cd)),
           mapLeitura({
             next: (action) => action,

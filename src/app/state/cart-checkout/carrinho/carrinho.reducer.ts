@@ -27,6 +27,11 @@ export interface CarrinhoState extends BaseState<Carrinho | null, string | null>
   /** The lines of an older cart, if the customer has to choose between that cart and the present one. */
   itensCarrinhoAntigo: ItemCarrinho[] | null;
   carrinhoEmOutroCD: CarrinhoEmOutroCd | null;
+  /**
+   * True after the customer has repeated a purchase, until the cart is read. The products of the cart are then reported
+   * to the analytics.
+   */
+  enviaGa4: boolean;
 }
 
 export const initialCarrinhoState: CarrinhoState = {
@@ -36,6 +41,7 @@ export const initialCarrinhoState: CarrinhoState = {
   anonimo: null,
   itensCarrinhoAntigo: null,
   carrinhoEmOutroCD: null,
+  enviaGa4: false,
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -54,6 +60,14 @@ export const carrinhoReducer = createReducer(
     CarrinhoActions.removeCarrinho,
     (state): CarrinhoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
   ),
+  on(CarrinhoActions.getCarrinho, (state, { enviaGa4 }): CarrinhoState => ({
+    ...state,
+    enviaGa4: state.enviaGa4 || enviaGa4,
+  })),
+  on(CarrinhoActions.getCarrinhoSuccess, (state, { enviaGa4 }): CarrinhoState => ({
+    ...state,
+    enviaGa4: state.enviaGa4 && !enviaGa4,
+  })),
   on(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho, (state, { carrinho }): CarrinhoState => ({
     ...state,
     data: { ...semCarrinho, ...carrinho },

@@ -10,6 +10,7 @@ class CarrinhoSelectors extends BaseSelectors<CarrinhoState> {
     conhecido && status !== RequestStatus.LOADING ? data : null,
   );
 
+  readonly getEnviaGa4 = this.select(({ enviaGa4 }) => enviaGa4);
   readonly getComparacao = this.select(({ comparacao }) => comparacao);
   readonly getAnonimo = this.select(({ anonimo }) => anonimo);
   readonly getItensCarrinhoAntigo = this.select(({ itensCarrinhoAntigo }) => agruparItens(itensCarrinhoAntigo ?? []));

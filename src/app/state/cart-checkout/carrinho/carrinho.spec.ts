@@ -9,9 +9,11 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CarrinhoGuard } from '@app/state/cart-checkout/carrinho/carrinho.guard';
+import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
 import { MudancaDeLojaFacade } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.facade';
 import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
@@ -24,6 +26,7 @@ import {
   CENTRO,
   CESTA,
   dispositivoNovo,
+  eventos,
   get,
   iniciar,
   naPagina,
@@ -31,11 +34,14 @@ import {
   PAO,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const ANA = 'cliente 1001';
 const DEMAIS = 50;
 const EM_PROCESSO = 16;
+const CERVEJA = 9005;
+const [DEZ_PAES, DOZE_CERVEJAS] = [8704, 8705];
 
 const entrar = async () => {
   get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
@@ -93,7 +99,7 @@ describe('cart', () => {
 
   const comPao = async () => {
     const loja = criarLoja();
-    await iniciar(loja, [importProvidersFrom(MudancaDeLojaModule)]);
+    await iniciar(loja, [importProvidersFrom(CompraStateModule, MudancaDeLojaModule)]);
     loja.mundo.compras.carrinhos.criar(ANA, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar();
     await ate(get(CarrinhoItensFacade).produtosNoCarrinho$, (produtos) => PAO in produtos);
@@ -319,6 +325,33 @@ describe('cart', () => {
     await termina(loja, { [CESTA]: 1 });
   });
 
+  it('gets a repeated purchase once, though the customer presses again before the dialog can be seen', async () => {
+    const loja = await comPao();
+    const repetir = (compraId: number) => get(CompraFacade).repetirCompra(compraId);
+    const dialogo = vi.spyOn(get(ItensAdicionadosService), 'oferecerFinalizarCompra');
+    dialogo.mockImplementationOnce(() => void setTimeout(() => [DOZE_CERVEJAS, DEZ_PAES].forEach(repetir)));
+    repetir(DOZE_CERVEJAS);
+    await espero(() => expect(dialogo).toHaveBeenCalledTimes(2));
+    expect(naLoja(loja)).toEqual({ [PAO]: 11, [CERVEJA]: 12 });
+    await espero(() => {
+      repetir(DOZE_CERVEJAS);
+      expect(naLoja(loja)).toEqual({ [PAO]: 11, [CERVEJA]: 24 });
+    });
+  });
+
+  it('reports the products of a repeated purchase once, though it is read again meanwhile', async () => {
+    const loja = await comPao();
+    const ler = vi.spyOn(get(CarrinhoFacade), 'getCarrinho');
+    loja.ligar({ demorar: { 'GET /carrinhos': 200 } });
+    get(CompraFacade).repetirCompra(DEZ_PAES);
+    await espero(() => expect(ler).toHaveBeenCalledWith(true));
+    get(CarrinhoFacade).getAllCarrinho();
+    await espero(() => expect(eventos('add_to_cart')).toMatchObject([{ items: [{ item_id: PAO, quantity: 11 }] }]));
+    get(CarrinhoFacade).getAllCarrinho();
+    await pausa(400);
+    expect(eventos('add_to_cart')).toHaveLength(1);
+  });
+
   it.each([
     { ate: 'removes it', centro: CENTRO, linhas: { [PAO]: 1, [CESTA]: 1 } },
     { ate: 'keeps it, with the changes', centro: NORTE, linhas: { [PAO]: 1, [CESTA]: 3 } },
@@ -541,6 +574,29 @@ describe('cart', () => {
       await termina(loja, { [PAO]: 1 });
       expect(aberta?.compra_status_id).toBe(EM_PROCESSO);
       expect(loja.recusas).toEqual([]);
+    });
+
+    it.each([
+      { fim: 'ends, though the answer to that is lost', codigoAberto: false },
+      { fim: 'goes on if a wallet may still pay it', codigoAberto: true },
+    ])('after a login that ends with her older cart: the purchase that she cancels $fim', async ({ codigoAberto }) => {
+      const loja = criarLoja();
+      const { compras } = loja.mundo;
+      const compra = compras.todas.find(({ id }) => id === DEZ_PAES) ?? expect.fail('no purchase');
+      const codigo = { id: 1, carteira_digital: true, created: new Date().toISOString() };
+      Object.assign(compra, { compra_status_id: EM_PROCESSO, compra_pagamentos: codigoAberto ? [codigo] : [] });
+      compras.carrinhos.criar(ANA, CENTRO, [{ mercadoria_id: CESTA, quantidade: 2 }]);
+      await iniciar(loja);
+      cartao(PAO).tocar(1);
+      await termina(loja, { [PAO]: 1 }, await anonima());
+      await entrar();
+      loja.ligar({ perder: { '/compras/delete': 1 } });
+      await responder('Cancelar compra em processo');
+      await vejo(codigoAberto ? 'Deseja continuar o processo?' : 'já havia um carrinho');
+      if (!codigoAberto) get(CarrinhoFacade).manterCarrinhoCliente();
+      await termina(loja, { [CESTA]: 2 });
+      expect(Boolean(compras.aberta(1001))).toBe(codigoAberto);
+      await ate(get(CompraEmProcessoProviderFacade).compraGuardada$, (uma) => Boolean(uma) === codigoAberto);
     });
 
     it('until the logout: the next tap begins a cart for the new session', async () => {

@@ -1,11 +1,29 @@
 import { inject, Injectable } from '@angular/core';
 import { mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
-import { combineLatest, concatAll, map, type Observable, of, type OperatorFunction, switchMap, take, tap } from 'rxjs';
+import {
+  combineLatest,
+  concatAll,
+  delay,
+  exhaustMap,
+  groupBy,
+  ignoreElements,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  type OperatorFunction,
+  pipe,
+  startWith,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { type ItemNaoAtualizado, type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
-import { concatOnce } from '@app/state/base/concat-once';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { FilaDoCarrinhoService } from '@app/state/cart-checkout/carrinho-itens/fila-do-carrinho.service';
@@ -30,7 +48,7 @@ interface Envio {
 interface Inclusao<Pedido extends Mudanca> {
   /**
    * Returns a name for the request. After a double press both requests have the same name, and the second one is
-   * dropped.
+   * dropped, even if the store has just answered the first one.
    */
   nome: (pedido: Pedido) => string;
   enviar: (pedido: Pedido, filialId: number, cdId: number) => Observable<ApiResponse<ResultadoInclusaoCarrinho>>;
@@ -53,6 +71,12 @@ export class IncluirProdutosService {
   private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja);
 
   /**
+   * Completes when the customer can see that the products were added: a dialog says so, or the page that offers
+   * replacements for missing products.
+   */
+  private readonly atePoderVer$ = inject(GoBackService).settled$.pipe(delay(TIME_TO_SEE), ignoreElements());
+
+  /**
    * Sends a request that the customer has started. If they have to choose a store or log in first, the request is sent
    * afterwards.
    */
@@ -63,7 +87,7 @@ export class IncluirProdutosService {
     next,
     error,
   }: Inclusao<Pedido>): OperatorFunction<Pedido, Action> {
-    return concatOnce(nome, (pedido) => {
+    const incluirUm = (pedido: Pedido) => {
       const enviar$ = this.cdFacade.filialECdSelecionado$.pipe(
         take(1),
         switchMap(([{ id: filialId }, { id: cdId }]) =>
@@ -78,8 +102,15 @@ export class IncluirProdutosService {
           ),
         ),
       );
-      return this.portao.passar(pedido, enviar$).pipe(mapResponse({ next, error }));
-    });
+      return this.portao.passar(pedido, enviar$).pipe(
+        switchMap((resultado) => this.atePoderVer$.pipe(startWith(resultado))),
+        mapResponse({ next, error }),
+      );
+    };
+    return pipe(
+      groupBy(nome),
+      mergeMap((iguais$) => iguais$.pipe(exhaustMap(incluirUm))),
+    );
   }
 
   /**
