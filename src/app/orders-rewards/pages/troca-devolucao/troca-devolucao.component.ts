@@ -124,6 +124,7 @@ export class TrocaDevolucaoComponent {
   }
 
   protected nextStep(): void {
+    if (this.disableBtnNext()) return; // a second press, before the button is drawn as disabled
     if (this.step() === 3) this.finalizacao().save();
     else this.irPara(this.passo() + 1);
   }

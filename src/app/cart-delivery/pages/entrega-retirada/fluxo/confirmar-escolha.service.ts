@@ -177,16 +177,17 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * Drops the marked choice, because the customer leaves the page. If an address was marked, a message names the address
-   * or store that stays in use.
+   * Drops the marked choice, because the customer leaves the page. If a logged-in customer had marked an address, a
+   * message names the address or store that stays in use. A visitor's CEP is marked again at the next visit.
    */
   abandonar(): void {
-    const { cd, enderecoEmVigor, marcado } = this.escolha;
+    const { cd, enderecoEmVigor, isLogged, marcado } = this.escolha;
     // While the cart moves to another store, the marked address is being applied.
-    if (marcado().endereco && !this.aplicarEntrega.movendo()) {
-      const emVigor = enderecoEmVigor()?.titulo ?? cd()?.nome_site;
+    if (isLogged() && marcado().endereco && !this.aplicarEntrega.movendo()) {
+      const { titulo, endereco_formatado } = enderecoEmVigor() ?? {};
+      const emVigor = titulo || endereco_formatado || cd()?.nome_site;
       const aviso = `O novo endereço não foi confirmado. Continua valendo: ${emVigor}.`;
-      this.messageService.openErrorMessage(aviso, 5);
+      void this.messageService.openInfoMessage(aviso, 5);
     }
     this.escolha.marcar();
   }
