@@ -52,6 +52,16 @@ describe('a staged answer', () => {
     });
   }
 
+  test('has no optional fields, or null in their place', async () => {
+    await direto('POST', `${caminho}/atualizar_item/omnichannel`, paes(2));
+    const pesos = { todos: 2, ausentes: undefined, nulos: null };
+    for (const opcionais of ['todos', 'ausentes', 'nulos'] as const) {
+      loja.ligar({ opcionais });
+      const { data } = (await loja.http.inject({ url: caminho, headers })).json();
+      assert.deepEqual([data.peso_total, data.carrinho_id, data.preco], [pesos[opcionais], 7001, 10.2]);
+    }
+  });
+
   test('fails for the next calls only', async () => {
     const falhar = { '/carrinhos': [0, 503] };
     loja.ligar({ falhar });

@@ -16,13 +16,12 @@ export const falharia = ({ falhar }: Interruptores, metodo: string, url: string)
 };
 
 /**
- * The lists that the store sends as null if the switch `listasNulas` is true. Only lists that the pages can do without:
- * if `produtos` were null, for example, a page would have nothing to show.
+ * Lists that the app's records require, but that the store sends as null if the switch `opcionais` is "nulos". Only
+ * lists that the pages can do without: if `produtos` were null, for example, a page would have nothing to show.
  */
-const OPCIONAIS = [
+const LISTAS = [
   ...['banners', 'bloqueios', 'children', 'cliente_notificacoes', 'colecoes', 'comentarios', 'compra_descontos'],
-  ...['compra_pagamentos', 'descontos', 'familia', 'imagens', 'itemNaoAtualizados'],
-  ...['itensCarrinhoAntigo', 'perfil_ids', 'tags', 'videos'],
+  ...['familia', 'imagens', 'itemNaoAtualizados', 'itensCarrinhoAntigo', 'perfil_ids', 'tags', 'videos'],
 ];
 
 /**
@@ -73,12 +72,18 @@ export const encenador = (mundo: Mundo, vez: () => number) => {
     if (resposta) return reply.send(resposta);
   };
 
-  const anular = async (_request: FastifyRequest, _reply: FastifyReply, resposta: unknown): Promise<unknown> => {
-    const { listasNulas } = mundo.interruptores;
-    const nomes = listasNulas === true ? OPCIONAIS : listasNulas;
-    if (!nomes.length) return resposta;
-    const semListas = (nome: string, valor: unknown) => (Array.isArray(valor) && nomes.includes(nome) ? null : valor);
-    return JSON.parse(JSON.stringify(resposta, semListas));
+  const omitir = async (_request: FastifyRequest, _reply: FastifyReply, resposta: unknown): Promise<unknown> => {
+    const { listasNulas, opcionais } = mundo.interruptores;
+    if (!listasNulas.length && opcionais === 'todos') return resposta;
+    const nulas = opcionais === 'nulos' ? [...listasNulas, ...LISTAS] : listasNulas;
+    // Imported only if needed: it loads the TypeScript compiler, which would delay each start of the demo store.
+    const isOpcional = opcionais === 'todos' ? () => false : (await import('./opcionais.ts')).isOpcional;
+    const trocar = function (this: object, nome: string, valor: unknown) {
+      if (Array.isArray(valor) && nulas.includes(nome)) return null;
+      if (isOpcional(this, nome)) return opcionais === 'nulos' ? null : undefined;
+      return valor;
+    };
+    return JSON.parse(JSON.stringify(resposta, trocar));
   };
 
   const responder = async (request: FastifyRequest, { raw }: FastifyReply) => {
@@ -92,5 +97,5 @@ export const encenador = (mundo: Mundo, vez: () => number) => {
   };
 
   return (http: FastifyInstance) =>
-    http.addHook('preHandler', chegar).addHook('preSerialization', anular).addHook('onSend', responder);
+    http.addHook('preHandler', chegar).addHook('preSerialization', omitir).addHook('onSend', responder);
 };

@@ -35,7 +35,7 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
   const usuais = () =>
     structuredClone(
       Object.assign(
-        { falhar: {}, perder: {}, responder: {}, demorar: {}, listasNulas: [] },
+        { falhar: {}, perder: {}, responder: {}, demorar: {}, listasNulas: [], opcionais: 'todos' },
         ...partes.map((p) => p.interruptores),
       ),
     );

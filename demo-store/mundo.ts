@@ -40,8 +40,13 @@ export interface Interruptores {
    * each request takes the next value, so that a later request can overtake an earlier one.
    */
   demorar: Record<string, number | number[]>;
-  /** Names of lists that the store sends as null: ["banners"]. `true`: all lists in `OPCIONAIS`. */
-  listasNulas: string[] | true;
+  /** Names of lists that the store sends as null: ["banners"]. */
+  listasNulas: string[];
+  /**
+   * Whether the store sends the fields that the app's records (`core/models/`) call optional: all of them, none, or null
+   * in their place.
+   */
+  opcionais: 'todos' | 'ausentes' | 'nulos';
   [nome: string]: unknown;
 }
 
