@@ -1,6 +1,6 @@
 import type { AddressInfo } from 'node:net';
 import { setTimeout } from 'node:timers/promises';
-import { type Browser, type Locator, type Page, test as base } from '@playwright/test';
+import { type Browser, type BrowserContext, type Locator, type Page, test as base } from '@playwright/test';
 import { tokenDoCliente } from '../demo-store/chaves.ts';
 import { agenda } from '../demo-store/compras/locais.ts';
 import { criarLoja, type LojaDemo } from '../demo-store/loja.ts';
@@ -14,7 +14,10 @@ interface Worker {
 interface Each {
   /** Parts of the URLs that the store may refuse in this test. Any other refused request fails the test. */
   recusasEsperadas: string[];
+  /** Parts of the messages of errors that the app may throw in this test. Any other error fails the test. */
+  errosEsperados: string[];
   lojaNova: void;
+  semErros: void;
 }
 
 /** ANIMACOES=0.2 runs every animation five times slower, to find tests that press or read too early. */
@@ -66,6 +69,15 @@ export const test = base.extend<Each, Worker>({
 
   baseURL: 'http://localhost',
   recusasEsperadas: [[], { option: true }],
+  errosEsperados: [
+    [
+      // The code of a page, or of Ionic, while a test cuts the network.
+      'Failed to fetch dynamically imported module',
+      // The scripts by which tests log in also run on "about:blank", where there is no storage.
+      'Access is denied for this document',
+    ],
+    { option: true },
+  ],
 
   lojaNova: [
     async ({ loja, recusasEsperadas }, use) => {
@@ -78,6 +90,28 @@ export const test = base.extend<Each, Worker>({
         ({ endereco }) => !recusasEsperadas.some((parte) => endereco.includes(parte)),
       );
       expect(recusas, 'what the store refused').toEqual([]);
+    },
+    { auto: true },
+  ],
+
+  semErros: [
+    async ({ browser, errosEsperados }, use) => {
+      const erros: string[] = [];
+      const anotar = (erro: string) => {
+        if (!errosEsperados.some((parte) => erro.includes(parte))) erros.push(erro);
+      };
+      // Listen to the contexts, not to `page`: a test may open more pages, and close them.
+      const ouvir = (context: BrowserContext) => {
+        context.on('weberror', (evento) => anotar(evento.error().stack || String(evento.error())));
+        // Angular writes the errors that it catches to the console.
+        context.on('console', (linha) => {
+          if (linha.type() === 'error' && linha.text().startsWith('ERROR')) anotar(linha.text());
+        });
+      };
+      browser.on('context', ouvir);
+      await use();
+      browser.off('context', ouvir);
+      expect(erros, 'what the app threw').toEqual([]);
     },
     { auto: true },
   ],

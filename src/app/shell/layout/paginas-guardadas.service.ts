@@ -11,7 +11,10 @@ interface Pagina {
   ref: { changeDetectorRef: ChangeDetectorRef };
 }
 
-/** The part of Ionic's outlet that keeps the pages. Ionic doesn't export this type. */
+/**
+ * The part of Ionic's outlet that keeps the pages. It is private: an update of Ionic may change it. This service would
+ * then do nothing, and the tests in `e2e/back-and-forward.spec.ts` would fail.
+ */
 interface Pilha {
   views: Pagina[];
   activeView?: Pagina;
