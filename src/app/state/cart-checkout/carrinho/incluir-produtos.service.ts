@@ -32,7 +32,7 @@ import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { type CarrinhoLido, RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { type Mudanca } from '@app/state/cart-checkout/selecao-cd/mudancas';
+import { type MudancaDoCarrinho } from '@app/state/cart-checkout/selecao-cd/mudancas';
 import { PortaoDoCarrinhoService } from '@app/state/cart-checkout/selecao-cd/portao-do-carrinho.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
@@ -45,7 +45,7 @@ interface Envio {
   faltam: Faltam;
 }
 
-interface Inclusao<Pedido extends Mudanca> {
+interface Inclusao<Pedido extends MudancaDoCarrinho> {
   /**
    * Returns a name for the request. After a double press both requests have the same name, and the second one is
    * dropped, even if the store has just answered the first one.
@@ -80,7 +80,7 @@ export class IncluirProdutosService {
    * Sends a request that the customer has started. If they have to choose a store or log in first, the request is sent
    * afterwards.
    */
-  incluir<Pedido extends Mudanca>({
+  incluir<Pedido extends MudancaDoCarrinho>({
     nome,
     enviar,
     faltam,

@@ -4,7 +4,7 @@ import { RecusaService } from '@app/core/http/recusa.service';
 import {
   addItensListaCarrinho,
   comprarIngredientes,
-  type Mudanca,
+  type MudancaDoCarrinho,
   repetirCompra,
 } from '@app/state/cart-checkout/selecao-cd/mudancas';
 
@@ -22,7 +22,7 @@ const MODULOS: Record<string, () => Promise<unknown>> = {
  * Returns a function that loads the effects which send the given changes of the cart. After a reload these effects may
  * be missing, because only some pages load them.
  */
-export const injectCarregarExecutores = (): ((mudancas: Mudanca[]) => Observable<unknown>) => {
+export const injectCarregarExecutores = (): ((mudancas: MudancaDoCarrinho[]) => Observable<unknown>) => {
   const injector = inject(EnvironmentInjector);
   const recusaService = inject(RecusaService);
   return (mudancas) => {

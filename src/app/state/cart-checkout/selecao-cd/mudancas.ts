@@ -21,7 +21,7 @@ export const comprarIngredientes = createAction(
  * A change of the cart that may have to wait until the customer has chosen a store or logged in. `escolhida` is true if
  * the customer doesn't have to choose a store any more.
  */
-export type Mudanca = ReturnType<
+export type MudancaDoCarrinho = ReturnType<
   | typeof CarrinhoItensActions.setItemCarrinho
   | typeof CarrinhoItensActions.setListaItensCarrinho
   | typeof repetirCompra
@@ -32,7 +32,7 @@ export type Mudanca = ReturnType<
 /** Changes of the cart that wait until the customer has chosen a store or logged in. */
 export interface Retidas {
   /** The waiting changes. A new change of a product replaces the older change of this product. */
-  mudancas: Readonly<Record<string, Mudanca>>;
+  mudancas: Readonly<Record<string, MudancaDoCarrinho>>;
   falta: OQueFalta;
   /** The URL of the page from which the choice of a store was opened. The customer returns to that page. */
   origem: string;
@@ -47,7 +47,7 @@ export interface Retidas {
  * Returns the same key for changes that add the same purchase, list or products: the later change replaces the earlier
  * one.
  */
-export const chaveDe = (mudanca: Mudanca): string => {
+export const chaveDaMudanca = (mudanca: MudancaDoCarrinho): string => {
   if ('compraId' in mudanca) return `compra ${mudanca.compraId}`;
   if ('listaId' in mudanca) return `${mudanca.type} ${mudanca.listaId}`;
   return `produtos ${[mudanca.payload].flat().map(({ mercadoria_id }) => mercadoria_id)}`;

@@ -8,7 +8,7 @@ import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/
 import { FilaDoCarrinhoService } from '@app/state/cart-checkout/carrinho-itens/fila-do-carrinho.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { type Mudanca } from '@app/state/cart-checkout/selecao-cd/mudancas';
+import { type MudancaDoCarrinho } from '@app/state/cart-checkout/selecao-cd/mudancas';
 import { oQueFalta } from '@app/state/cart-checkout/selecao-cd/o-que-falta';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -36,7 +36,7 @@ export class PortaoDoCarrinhoService {
    * Sends the request once the store has answered all earlier changes of the cart. If the customer has to choose a
    * store or log in first, sends nothing, and keeps `mudanca` in the state for later.
    */
-  passar<Resposta>(mudanca: Mudanca, enviar$: Observable<Resposta>): Observable<Resposta> {
+  passar<Resposta>(mudanca: MudancaDoCarrinho, enviar$: Observable<Resposta>): Observable<Resposta> {
     return this.fila.naVez(
       this.carrinhoLido$.pipe(
         switchMap(() => this.situacao$.pipe(take(1))),

@@ -1,11 +1,14 @@
 import { createAction, props } from '@ngrx/store';
-import { type Mudanca, type Retidas } from '@app/state/cart-checkout/selecao-cd/mudancas';
+import { type MudancaDoCarrinho, type Retidas } from '@app/state/cart-checkout/selecao-cd/mudancas';
 import { type OQueFalta } from '@app/state/cart-checkout/selecao-cd/o-que-falta';
 
 export const SelecaoCdActions = {
   /** `guardadas`: the changes of the cart that were saved before a reload. */
   initState: createAction('[SelecaoCd/Page] init state', props<{ guardadas: Retidas | null }>()),
-  reter: createAction('[SelecaoCd/Page] reter mudanca do carrinho', props<{ mudanca: Mudanca; falta: OQueFalta }>()),
+  reter: createAction(
+    '[SelecaoCd/Page] reter mudanca do carrinho',
+    props<{ mudanca: MudancaDoCarrinho; falta: OQueFalta }>(),
+  ),
   abrirEscolha: createAction('[SelecaoCd/Page] abrir escolha', props<{ origem: string }>()),
   /** `confirmando`: true while the app is still confirming the customer's choice of a store. */
   confirmarEscolha: createAction('[SelecaoCd/Page] confirmar escolha', props<{ confirmando: boolean }>()),

@@ -169,7 +169,7 @@ export class SelecaoCdEffects {
     fromEvent(window, 'ionViewDidEnter', { capture: true })
       .pipe(takeUntilDestroyed())
       .subscribe(() => (this.paginaMostrada = this.router.url));
-    // Delete the saved changes at each logout: the next customer must not get them.
+    // Delete the waiting changes from the browser at each logout: the next customer must not get them.
     endedLogins().subscribe(() => guardarRetidas(null));
   }
 

@@ -1,6 +1,6 @@
 import { createReducer, on } from '@ngrx/store';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
-import { chaveDe, type Retidas } from '@app/state/cart-checkout/selecao-cd/mudancas';
+import { chaveDaMudanca, type Retidas } from '@app/state/cart-checkout/selecao-cd/mudancas';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 
 export const selecaoCdFeatureKey = 'selecao-cd';
@@ -26,7 +26,7 @@ export const selecaoCdReducer = createReducer(
       ...(state.retidas ?? { origem: '/', aberturas: 0 }),
       // If earlier changes wait for the login, don't ask for a store: the customer has already chosen one.
       falta: state.retidas?.falta ?? falta,
-      mudancas: { ...state.retidas?.mudancas, [chaveDe(mudanca)]: mudanca },
+      mudancas: { ...state.retidas?.mudancas, [chaveDaMudanca(mudanca)]: mudanca },
     },
   })),
   on(SelecaoCdActions.abrirEscolha, (state, { origem }): SelecaoCdState => ({

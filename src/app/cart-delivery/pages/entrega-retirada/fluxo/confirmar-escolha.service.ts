@@ -41,6 +41,10 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
  * Decides what happens after the customer has marked an address, a store, a delivery or a pick-up. In the phone app it
  * does so after a press on "Confirmar" or a back button. The website has no "Confirmar": there it decides after each
  * choice.
+ *
+ * A choice goes through three stages: on the website it first waits for its turn (`esperandoVez`); then the app finds
+ * out which stores deliver to the address, and decides (`emConfirmacao`); last, once the customer has agreed, the cart
+ * moves to the new store or the page closes (`ocupado`).
  */
 @Injectable()
 export class ConfirmarEscolhaService {
@@ -65,10 +69,8 @@ export class ConfirmarEscolhaService {
    * change the marked choice.
    */
   private emConfirmacao: Marcado | 'espera-cep' | 'nada' = 'nada';
-  /** The marked choice at the customer's last attempt to leave the page. */
-  private perguntadoAoSair: Marcado | null = null;
-  /** The time of the customer's last attempt to leave the page (`performance.now()`). */
-  private perguntadoEm = 0;
+  /** The customer's last attempt to leave the page: what was marked, and the time (`performance.now()`). */
+  private tentativaDeSair: { marcado: Marcado; quando: number } | null = null;
   /** True while the page closes or the cart moves to another store. Presses on "Confirmar" are ignored then. */
   private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
 
@@ -205,9 +207,9 @@ export class ConfirmarEscolhaService {
    */
   private largar(isFalta: boolean): boolean {
     const marcado = this.escolha.marcado();
-    const isOutraVez = this.perguntadoAoSair === marcado && performance.now() - this.perguntadoEm > TIME_TO_SEE;
-    this.perguntadoAoSair = marcado;
-    this.perguntadoEm = performance.now();
+    const anterior = this.tentativaDeSair;
+    const isOutraVez = anterior?.marcado === marcado && performance.now() - anterior.quando > TIME_TO_SEE;
+    this.tentativaDeSair = { marcado, quando: performance.now() };
     const nova = { forma: this.escolha.formaEmVigor(), endereco: null, cd: null };
     if (!isOutraVez || (isFalta && decidirEntrega({ ...this.escolhaAtual(false), nova }, false) !== 'sair'))
       return false;
