@@ -33,7 +33,7 @@ export interface DadosNotificacao {
   /** The product as JSON text. If the model is "ProdutoDetalhe": only the product's id. */
   produto?: string;
   produto_descricao?: string;
-  /** `colecao` holds a collection, and `oferta` an offer, as JSON text. */
+  /** `colecao` holds a collection of products, and `oferta` an offer, as JSON text. */
   colecao?: string;
   oferta?: string;
   /** `compra` and `receita` hold only the id of a purchase or a recipe. */

@@ -1,7 +1,7 @@
 import { type TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
 export interface Produto {
-  /** May differ from the product's id: use `produto_id` to identify a product. */
+  /** The id of this record, not of the product: use `produto_id` to identify a product. */
   id: number;
   produto_id: number;
   descricao: string;

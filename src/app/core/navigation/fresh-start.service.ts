@@ -8,7 +8,7 @@ import { comPaciencia } from '@app/core/api/com-paciencia';
  */
 const PAUSE = 400;
 
-/** Reloads the app. After a new release, this is the only way to load code that the release has replaced. */
+/** Reloads the app. After a new release, only a reload gets the new code. */
 @Injectable({ providedIn: 'root' })
 export class FreshStartService {
   private readonly window = inject(DOCUMENT).defaultView;

@@ -32,8 +32,8 @@ export const emOrdem = (...guards: Type<CanActivate>[]): CanActivateFn => {
 };
 
 /**
- * Refuses a page. If a step back has led to that page, also replaces its entry in the browser's history with the open
- * page. Otherwise each further step back would lead to the refused page again.
+ * Refuses a page. After a step back, also replaces the refused page's entry in the browser's history with the page that
+ * stays open. Without this, each further step back would lead to the refused page again.
  */
 const recusar = (router: Router): GuardResult =>
   router.currentNavigation()?.trigger === 'popstate' && router.parseUrl(router.url);

@@ -21,7 +21,7 @@ import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.p
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
 export interface SpinChange {
-  /** The event of the last press. For a decrease, its type is "decrementClick". */
+  /** The event of the last of several quick presses. Its type is "decrementClick" if that press was on "-". */
   event: Event;
   quantity: number;
   /** Change of the quantity since the last `changed`; negative for a decrease. */

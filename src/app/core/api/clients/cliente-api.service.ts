@@ -98,7 +98,7 @@ export class ClienteApiService {
 
   /**
    * Logs in with a new password to find out whether the store has saved it. Emits the customer's token. Always fails if
-   * there is a `captchaToken`, because the request with the new password has already used it up.
+   * there is a `captchaToken`: it is valid once, and the request that changed the password has already used it up.
    */
   conferirSenha(filialId: number, credenciais: CredenciaisLogin): Observable<string> {
     if (credenciais.captchaToken) return throwError((): ApiError => ({ status: 400, error: null }));

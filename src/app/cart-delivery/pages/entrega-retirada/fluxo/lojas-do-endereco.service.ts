@@ -86,7 +86,7 @@ export class LojasDoEnderecoService {
   }
 
   /**
-   * Looks up whether the store delivers to the CEP. Sends no request if the last look-up was about this CEP: a
+   * Looks up whether the supermarket delivers to the CEP. Sends no request if the last look-up was about this CEP: a
    * visitor's CEP has already been looked up when it was typed.
    */
   private consultar(filialId: number, cep: string): Observable<Pick<ConsultaCep, 'cepAtendido' | 'apenasRetirada'>> {

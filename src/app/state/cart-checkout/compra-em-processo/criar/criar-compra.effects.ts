@@ -143,8 +143,8 @@ export class CriarCompraEffects {
   );
 
   /**
-   * Opens the payment page once the purchase is made. Asks first if the customer has left the page on which "Realizar
-   * Pagamento" was pressed.
+   * Opens the payment page once the purchase is made. If the customer has meanwhile left the page on which "Realizar
+   * Pagamento" was pressed, a dialog asks whether to open the payment page.
    */
   irParaPagamento$ = createEffect(
     () =>

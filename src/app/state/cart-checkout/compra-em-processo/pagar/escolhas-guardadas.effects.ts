@@ -49,7 +49,10 @@ export class EscolhasGuardadasEffects {
     { dispatch: false },
   );
 
-  /** The payment page asks the store whether the coupons are still valid; `setarCodigo` checks the promotion code. */
+  /**
+   * Selects the saved coupons, promotion code and cashback again. Doesn't check the coupons: the payment page asks the
+   * store whether they are still valid.
+   */
   private escolherDeNovo(compraId: number): void {
     const guardadas = lerDaAba<Escolhas>(KEY);
     if (guardadas?.compraId !== compraId) return;
