@@ -31,6 +31,7 @@ test('all pages work if the store sends null instead of optional fields and list
     ['/minha-conta/detalhes-compra/8700', 'Rua das Laranjeiras, 120', 'R$ 79,40', 'Repetir Compra'],
     ['/minha-conta/cupons-de-credito', 'R$ 7,50'],
     ['/minhas-listas', 'Compras do mês', 'Festa da Gilda'],
+    ['/minhas-listas/detalhes/31/itens', 'Arroz Branco'],
     ['/favoritos', 'Pão Francês'],
     ['/cashback', 'Resgate na compra 8701'],
     ['/notifications', 'Cesta em promoção'],
