@@ -5,15 +5,11 @@ import {
   combineLatest,
   concatAll,
   delay,
-  exhaustMap,
-  groupBy,
   ignoreElements,
   map,
-  mergeMap,
   type Observable,
   of,
   type OperatorFunction,
-  pipe,
   startWith,
   switchMap,
   take,
@@ -24,6 +20,7 @@ import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { type ItemNaoAtualizado, type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
+import { concatOnce } from '@app/state/base/concat-once';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { FilaDoCarrinhoService } from '@app/state/cart-checkout/carrinho-itens/fila-do-carrinho.service';
@@ -87,7 +84,7 @@ export class IncluirProdutosService {
     next,
     error,
   }: Inclusao<Pedido>): OperatorFunction<Pedido, Action> {
-    const incluirUm = (pedido: Pedido) => {
+    return concatOnce(nome, (pedido) => {
       const enviar$ = this.cdFacade.filialECdSelecionado$.pipe(
         take(1),
         switchMap(([{ id: filialId }, { id: cdId }]) =>
@@ -106,11 +103,7 @@ export class IncluirProdutosService {
         switchMap((resultado) => this.atePoderVer$.pipe(startWith(resultado))),
         mapResponse({ next, error }),
       );
-    };
-    return pipe(
-      groupBy(nome),
-      mergeMap((iguais$) => iguais$.pipe(exhaustMap(incluirUm))),
-    );
+    });
   }
 
   /**
