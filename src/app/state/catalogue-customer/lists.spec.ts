@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { map } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type Lista } from '@app/core/models/lista';
+import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -311,6 +312,7 @@ describe('many products at once', () => {
     expect(linhas()).toEqual(esperadas);
 
     await get(Router).navigateByUrl('/loja');
+    await pausa(TIME_TO_SEE + 100); // until then, another press belongs to the first one
     loja.ligar({ demorar: { '/carrinhos/incluir': 40 } });
     pedir();
     pedir();
