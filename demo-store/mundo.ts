@@ -43,8 +43,8 @@ export interface Interruptores {
   /** Names of lists that the store sends as null: ["banners"]. */
   listasNulas: string[];
   /**
-   * Whether the store sends the fields that the app's records (`core/models/`) call optional: all of them, none, or null
-   * in their place.
+   * Whether the store sends the fields that the app's records (`core/models/`) call optional: all of them, none, or
+   * null in their place.
    */
   opcionais: 'todos' | 'ausentes' | 'nulos';
   [nome: string]: unknown;

@@ -6,8 +6,8 @@ export const rolagemDe = (pagina: HTMLElement): HTMLElement | null =>
   pagina.querySelector<HTMLElement>('.qor-page-content');
 
 /**
- * Restores the scroll position `topo` of a page whose elements had to be created anew. Repeats this while the page grows
- * with its data, until the customer scrolls, taps or types.
+ * Restores the scroll position `topo` of a page whose elements had to be created anew. Repeats this while the page
+ * grows with its data, until the customer scrolls, taps or types.
  */
 export const voltarARolagem = (pagina: HTMLElement, topo: number): void => {
   const inicio = performance.now();

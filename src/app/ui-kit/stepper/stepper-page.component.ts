@@ -49,7 +49,7 @@ export class StepperPageComponent {
   readonly showBtnNext = input(true, { transform: booleanAttribute });
   readonly disableBtnNext = input(false, { transform: booleanAttribute });
   readonly lastBtnLabel = input<string>();
-  /** In ms: how long the page after the last step is shown before `goFinal` is emitted. With 0, only a press emits it. */
+  /** In ms: how long the page after the last step is shown before `goFinal` is emitted. If 0, only a press emits it. */
   readonly timeToFinal = input(ONE_SECOND);
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly style = input<string>();

@@ -89,7 +89,8 @@ export class AlterarSenhaContainerComponent {
 
   protected goBack(): void {
     if (this.step() === 2) this.step.set(1);
-    // This page closes a second after its success message appears: a press on "Fechar" just then must not go back twice.
+    // This page closes a second after its success message appears. A press on "Fechar" just then must not go back
+    // twice.
     else if (this.isInFront() && !this.goBackService.isLeading) this.goBackService.goBack();
   }
 

@@ -141,7 +141,8 @@ export class TrocaDevolucaoContainerComponent {
   }
 
   protected verSolicitacoes(): void {
-    // This page closes a second after its success message appears: a press on the button just then must not go back twice.
+    // This page closes a second after its success message appears. A press on the button just then must not go back
+    // twice.
     if (!this.isInFront() || this.goBackService.isLeading) return;
     this.goBackService.returnTo('/minha-conta/historico-de-compras');
   }

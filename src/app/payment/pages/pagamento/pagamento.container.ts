@@ -234,7 +234,7 @@ export class PagamentoContainerComponent {
       return this.modalTrocoService.selecionarTroco(total);
     }
     if (!compra || !tipoEntrega || !opcaoFaturamento) return;
-    // If the slot is unknown or no longer free, don't pay: `ValidaEntregaService` lets the customer choose another slot.
+    // Don't pay if the slot is unknown or no longer free: `ValidaEntregaService` lets the customer choose another.
     const horarios = compra.loja_autonoma ? null : tipoEntrega.horarios_formatados;
     if (!horario && horarios && (horarios.length || compra.tipo_entrega.horario_selecionado)) {
       return this.validaEntregaService.validaEntrega();

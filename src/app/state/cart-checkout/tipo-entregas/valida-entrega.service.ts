@@ -99,8 +99,8 @@ export class ValidaEntregaService {
             if (!tipos || idAtual !== tipoEntregaId) return false;
             const [tipo] = tipos;
             // If no time slot is chosen, check only an open purchase: the store may no longer offer the purchase's
-            // delivery type. The payment also needs a slot, which is unknown if another device has made the purchase and
-            // the store doesn't repeat the slot in its answers.
+            // delivery type. The payment also needs a slot, which is unknown if another device has made the purchase
+            // and the store doesn't repeat the slot in its answers.
             const precisaDeHorario = tipo?.horarios_formatados?.length && this.router.url.startsWith('/pagamento');
             const isDisponivel = horario
               ? tipo?.horarios_formatados?.some(({ key }) => key === horario.key)
