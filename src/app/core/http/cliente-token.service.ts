@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
-import { filter, fromEvent } from 'rxjs';
+import { filter, fromEvent, merge } from 'rxjs';
+import { descongelou$ } from '@app/core/http/outras-abas';
 import { StoredText } from '@app/core/http/stored-text';
 
 const KEY = 'cliente-token';
@@ -9,9 +10,11 @@ const KEY = 'cliente-token';
 export class ClienteTokenService {
   private readonly token = new StoredText(KEY);
 
-  /** Emits after a login or logout in another tab. The event's `key` is null if the whole storage was cleared. */
-  readonly changedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
-    filter(({ key }) => key === KEY || key === null),
+  /** Emits after a login or logout in another tab, or while this page was frozen. */
+  readonly changedElsewhere$ = merge(
+    // The event's `key` is null if the whole storage was cleared.
+    fromEvent<StorageEvent>(window, 'storage').pipe(filter(({ key }) => key === KEY || key === null)),
+    descongelou$.pipe(filter(() => this.token.refresh())),
   );
 
   /** Returns an empty text if no customer is logged in. */

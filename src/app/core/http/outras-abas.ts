@@ -1,4 +1,4 @@
-import { filter, fromEvent, type Observable, startWith, switchMap, take } from 'rxjs';
+import { filter, fromEvent, merge, type Observable, startWith, switchMap, take } from 'rxjs';
 import { type DeviceStorage } from '@app/core/environment/device-storage';
 
 /** True if a POST, PUT or DELETE request to this URL changes the cart or a purchase. */
@@ -10,11 +10,21 @@ const MUDANCA = 'compra-mudou';
 export const avisarOutrasAbas = (storage: DeviceStorage): void => storage.setItem(MUDANCA, String(Date.now()));
 
 /**
- * Emits after another tab has changed the cart or a purchase. If this tab is in the background, waits until the
- * customer returns to it.
+ * Emits when the customer returns to this page from another site, or from a newer start of the app in the same tab. The
+ * browser has kept the page frozen since then. Safari and Firefox don't deliver the `storage` events that it has missed.
  */
-export const mudouEmOutraAba$: Observable<unknown> = fromEvent<StorageEvent>(window, 'storage').pipe(
-  filter(({ key }) => key === MUDANCA),
+export const descongelou$: Observable<unknown> = fromEvent<PageTransitionEvent>(window, 'pageshow').pipe(
+  filter(({ persisted }) => persisted),
+);
+
+/**
+ * Emits after another tab has changed the cart or a purchase, or may have done so while this page was frozen. If this
+ * tab is in the background, waits until the customer returns to it.
+ */
+export const mudouEmOutraAba$: Observable<unknown> = merge(
+  fromEvent<StorageEvent>(window, 'storage').pipe(filter(({ key }) => key === MUDANCA)),
+  descongelou$,
+).pipe(
   switchMap(() =>
     fromEvent(document, 'visibilitychange').pipe(
       startWith(null),

@@ -263,11 +263,14 @@ describe('cart', () => {
     expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(3);
   });
 
-  it('shows what another tab has changed, notes included', async () => {
+  it.each([
+    { quem: 'another tab', evento: new StorageEvent('storage', { key: 'compra-mudou' }) },
+    { quem: 'a newer start in this tab', evento: new PageTransitionEvent('pageshow', { persisted: true }) },
+  ])('shows what $quem has changed, notes included', async ({ evento }) => {
     const loja = await comPao();
     const linha = loja.mundo.compras.carrinhos.do(ANA)?.linhas[0] ?? expect.fail('no line');
     Object.assign(linha, { quantidade: 3, observacao: 'Bem assado' });
-    window.dispatchEvent(new StorageEvent('storage', { key: 'compra-mudou' }));
+    window.dispatchEvent(evento);
     await ate(
       get(CarrinhoItensFacade).produtosNoCarrinho$,
       ({ [PAO]: pao }) => pao?.quantidade === 3 && pao.observacao === 'Bem assado',

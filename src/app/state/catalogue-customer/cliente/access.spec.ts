@@ -6,6 +6,7 @@ import { firstValueFrom } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { FreshStartService } from '@app/core/navigation/fresh-start.service';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -89,6 +90,22 @@ describe('access', () => {
     await pausa(50);
     expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(BRUNO));
     expect(await firstValueFrom(get(ClienteFacade).isLogged$)).toBe(true);
+  });
+
+  it('hides a page that was frozen during a logout, and loads the app anew, but only then', async () => {
+    const { loja, iniciar } = abrirLoja();
+    await iniciar();
+    await entrar(loja, ANA);
+    onTestFinished(() => void (document.body.hidden = false));
+    const recarregar = vi.spyOn(get(FreshStartService), 'open').mockReturnValue();
+    const voltar = () => dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+    voltar();
+    expect(recarregar).not.toHaveBeenCalled();
+
+    localStorage.removeItem('cliente-token');
+    voltar();
+    expect(recarregar).toHaveBeenCalledWith('/');
+    expect(document.body.hidden).toBe(true);
   });
 
   it('logs out on "Sim", not on "Não"', async () => {

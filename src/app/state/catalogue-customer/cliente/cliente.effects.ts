@@ -251,10 +251,16 @@ export class ClienteEffects {
 
   /**
    * Reloads the app when the customer has logged in or out in another tab, because it still shows the data of the
-   * former login.
+   * former login. Hides this data at once: on a slow network, the page stays visible for some time.
    */
   outroLogin$ = createEffect(
-    () => this.clienteTokenService.changedElsewhere$.pipe(tap(() => this.freshStartService.open('/'))),
+    () =>
+      this.clienteTokenService.changedElsewhere$.pipe(
+        tap(() => {
+          document.body.hidden = true;
+          this.freshStartService.open('/');
+        }),
+      ),
     { dispatch: false },
   );
 
