@@ -5,6 +5,8 @@ import { findChromium } from './tools/chromium.ts';
 const timezoneId = 'America/Sao_Paulo';
 process.env['TZ'] = timezoneId;
 
+const phone = { viewport: { width: 390, height: 844 }, hasTouch: true };
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
@@ -22,7 +24,12 @@ export default defineConfig({
     launchOptions: { executablePath: findChromium() },
   },
   projects: [
-    { name: 'phone', testIgnore: /\.wide\.spec\.ts$/, use: { viewport: { width: 390, height: 844 }, hasTouch: true } },
+    { name: 'phone', testIgnore: /\.wide\.spec\.ts$/, use: phone },
+    {
+      name: 'older iPhone',
+      testMatch: /(back-and-forward|ways-back)\.spec\.ts$/,
+      use: phone,
+    },
     { name: 'wide', use: { viewport: { width: 1280, height: 800 } }, testMatch: /\.(wide|both)\.spec\.ts$/ },
   ],
 });

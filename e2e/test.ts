@@ -59,6 +59,9 @@ export const test = base.extend<Each, Worker>({
       const browser = await playwright.chromium.launch({
         args: [`--host-resolver-rules=${rules.join(', ')}`],
       });
+      // iPhones have the Navigation API only since iOS 26.2.
+      const tirarApi = () => Reflect.deleteProperty(window, 'navigation');
+      if (project.name === 'older iPhone') browser.on('context', (context) => void context.addInitScript(tirarApi));
       if (ritmo !== 1) browser.on('context', (context) => context.on('page', (page) => void animarDevagar(page)));
       await use(browser);
       await browser.close();

@@ -1,4 +1,4 @@
-import { abrirCompra, encherCarrinho, entrar, expect, ir, naFrente, type Page, test } from './test.ts';
+import { abrirCompra, cortar, encherCarrinho, entrar, expect, ir, naFrente, type Page, test } from './test.ts';
 
 const aba = (page: Page, nome: string) => page.getByRole('button', { name: nome, exact: true });
 
@@ -52,6 +52,24 @@ test('whoever stays at the payment keeps the pages that lie before it', async ({
   await page.goBack();
   await page.getByRole('button', { name: 'Sim, desejo voltar!' }).click();
   await expect(page).toHaveURL('/resumo-compra');
+});
+
+test('the customer can stay at the payment though its code had to be loaded again', async ({ page, loja }) => {
+  abrirCompra(loja);
+  await entrar(page);
+  await page.goto('/menu');
+  await naFrente(page).getByRole('button', { name: 'Coleções' }).click();
+  await expect(page).toHaveURL('/colecoes');
+  await cortar(page, '**/pagamento.container*.js', 1);
+  await aba(page, 'Carrinho').click();
+  await page.getByRole('button', { name: 'Sim' }).click();
+  await expect(naFrente(page)).toContainText('Total');
+  await page.goBack();
+  await page.getByRole('button', { name: 'Permanecer e fazer o pagamento' }).click();
+  await expect(page.locator('qor-dialog')).toHaveCount(0);
+  await expect(page).toHaveURL('/pagamento');
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'Permanecer e fazer o pagamento' })).toBeVisible();
 });
 
 test('after more steps than the browser keeps, back still leads to the section and place that were left', async ({

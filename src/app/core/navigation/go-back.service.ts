@@ -1,8 +1,9 @@
-import { Location, PlatformNavigation } from '@angular/common';
+import { Location } from '@angular/common';
 import { ApplicationRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { asapScheduler, defer, of, scheduled, switchMap, take } from 'rxjs';
+import { BrowserHistory } from '@app/core/navigation/browser-history';
 import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 
@@ -21,8 +22,7 @@ export class GoBackService {
   private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly application = inject(ApplicationRef);
-  /** Undefined in browsers without the Navigation API. In these browsers, a finished step may stay in the history. */
-  private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
+  private readonly browserHistory = inject(BrowserHistory);
   private readonly end$ = injectNavigationEnd();
 
   /** True while the app itself goes back. The router can't tell this from a press on the browser's back button. */
@@ -47,7 +47,7 @@ export class GoBackService {
 
   /** Goes back, or opens `parent` if the history has no earlier page, as after a link from outside. */
   goBack(parent = '/'): void {
-    if (this.navigation?.canGoBack ?? history.length > 1) this.go(-1);
+    if (this.browserHistory.canGoBack) this.go(-1);
     else void this.router.navigateByUrl(parent, { replaceUrl: true });
   }
 
@@ -103,11 +103,11 @@ export class GoBackService {
 
   /** Returns how many steps back in the history the page is, or 0 if the history doesn't have the page. */
   private stepsBackTo(url: string): number {
-    const here = this.navigation?.currentEntry?.index ?? 0;
+    const here = this.browserHistory.currentEntry?.index ?? 0;
     const address = this.location.prepareExternalUrl(this.router.serializeUrl(this.router.parseUrl(url)));
     const { href } = new URL(address, location.href);
-    const there = this.navigation
-      ?.entries()
+    const there = this.browserHistory
+      .entries()
       .findLast((entry) => entry.sameDocument && entry.index < here && entry.url === href);
     return there ? here - there.index : 0;
   }

@@ -1,8 +1,8 @@
-import { PlatformNavigation } from '@angular/common';
 import { type ChangeDetectorRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ActivatedRoute, NavigationEnd, NavigationSkipped, NavigationStart, Router } from '@angular/router';
 import { type IonRouterOutlet } from '@ionic/angular';
+import { BrowserHistory } from '@app/core/navigation/browser-history';
 import { rolagemDe, voltarARolagem } from '@app/shell/layout/voltar-a-rolagem';
 
 interface Pagina {
@@ -46,11 +46,7 @@ const MAXIMO = 10;
 @Injectable({ providedIn: 'root' })
 export class PaginasGuardadasService {
   private readonly router = inject(Router);
-  /**
-   * Undefined in browsers without the Navigation API. In these browsers, Ionic's outlet alone decides which pages are
-   * kept.
-   */
-  private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
+  private readonly browserHistory = inject(BrowserHistory);
   /**
    * Tells which entry of the browser's history each navigation has opened. Maps the navigation's id and URL to the
    * entry's key. Don't use the entry's index instead: the browser keeps only 50 entries, and all indexes change when it
@@ -89,7 +85,7 @@ export class PaginasGuardadasService {
 
   guardar(outlet: IonRouterOutlet): void {
     const pilha = (outlet as unknown as { stackCtrl?: Partial<Pilha> }).stackCtrl;
-    if (!this.navigation || !isPilha(pilha)) return;
+    if (!isPilha(pilha)) return;
     const insertView = pilha.insertView.bind(pilha);
     this.pilha = pilha;
     this.paginas.clear();
@@ -152,10 +148,10 @@ export class PaginasGuardadasService {
   }
 
   private lugarDoNavegador(): string {
-    return this.navigation?.currentEntry?.key ?? '';
+    return this.browserHistory.currentEntry?.key ?? '';
   }
 
   private lugaresDoNavegador(): string[] {
-    return this.navigation?.entries().map(({ key }) => key) ?? [];
+    return this.browserHistory.entries().map(({ key }) => key);
   }
 }
