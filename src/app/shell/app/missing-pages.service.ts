@@ -5,14 +5,22 @@ import { RecusaService } from '@app/core/http/recusa.service';
 import { FreshStartService } from '@app/core/navigation/fresh-start.service';
 import { semPagina } from '@app/core/navigation/sem-pagina';
 
+/**
+ * In ms: how long after the customer has begun to leave for another site missing code is ignored. Firefox stops all
+ * downloads then, but stays on the page until the other site answers: a reload would call the customer back.
+ */
+const LEAVING = 1000;
+
 /** Reloads the app if a page's code can't be loaded: the network has failed, or a new release has replaced the file. */
 @Injectable({ providedIn: 'root' })
 export class MissingPagesService {
   private readonly router = inject(Router);
   private readonly freshStartService = inject(FreshStartService);
   private readonly recusaService = inject(RecusaService);
+  private leftAt = 0;
 
   watch(): void {
+    addEventListener('beforeunload', () => (this.leftAt = Date.now()));
     this.router.events
       .pipe(
         filter((event) => event instanceof NavigationStart || event instanceof NavigationError),
@@ -24,6 +32,7 @@ export class MissingPagesService {
 
   /** Emits the function to call after a failed navigation: it reloads the app, or tells the customer of the failure. */
   private decide({ url, error }: NavigationError) {
+    if (Date.now() - this.leftAt < LEAVING) return EMPTY;
     const isFirstPage = semPagina(this.router);
     const added = !isFirstPage && !this.router.currentNavigation()?.extras.replaceUrl;
     const openAnew = () => this.freshStartService.open(url, { added });
