@@ -17,3 +17,13 @@ test("a page's code is requested while the app's code is still loading", async (
   await page.goto('/produto/9001/cesta-cafe-da-manha');
   await expect(naFrente(page).getByRole('heading', { level: 1 })).toBeVisible();
 });
+
+test.describe('on a phone that is too old for the code of the app', () => {
+  test.use({ errosEsperados: ['SyntaxError'] });
+
+  test('the customer is told', async ({ page }) => {
+    await page.route('**/main-*.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'class {' }));
+    await page.goto('/');
+    await expect(page.getByRole('alert')).toHaveText('Para usar este aplicativo, atualize o sistema do seu aparelho.');
+  });
+});

@@ -8,6 +8,15 @@ const isReachable = (): Promise<boolean> =>
     () => false,
   );
 
+/** Shows a text in place of the grey outline. Does nothing once the app has started. */
+function tell(text: string): void {
+  const notice = document.createElement('p');
+  notice.role = 'alert';
+  notice.style.cssText = 'margin: 40vh 30px 0; text-align: center; font-family: sans-serif';
+  notice.textContent = text;
+  document.getElementById('outline')?.replaceWith(notice);
+}
+
 /**
  * Called if the app's code couldn't be loaded. Reloads the page once. If that fails too, or the host doesn't answer,
  * tells the customer, and reloads as soon as the host can be reached.
@@ -15,12 +24,7 @@ const isReachable = (): Promise<boolean> =>
 async function startAnew(): Promise<void> {
   if ((await isReachable()) && opening?.type !== 'reload') return location.reload();
 
-  const notice = document.createElement('p');
-  notice.role = 'alert';
-  notice.style.cssText = 'margin: 40vh 30px 0; text-align: center; font-family: sans-serif';
-  notice.textContent =
-    'Algo deu errado. Não conseguimos carregar as informações. Verifique sua conexão e tente novamente.';
-  document.getElementById('outline')?.replaceWith(notice);
+  tell('Algo deu errado. Não conseguimos carregar as informações. Verifique sua conexão e tente novamente.');
   addEventListener('online', () => location.reload());
   // Also check every 20 s: if only the host was down, the device stayed online and raises no `online` event.
   setInterval(async () => {
@@ -28,13 +32,14 @@ async function startAnew(): Promise<void> {
   }, 20_000);
 }
 
-// Call `startAnew` if one of the app's scripts can't be loaded. Listen in the capture phase (`true`), because a
-// script's `error` event doesn't bubble.
+// Listen in the capture phase (`true`), because a script's `error` event doesn't bubble.
 addEventListener(
   'error',
-  ({ target }) => {
+  ({ target, error }) => {
     // Only the app's own scripts are modules: ignore the failure of any other script.
     if (target instanceof HTMLScriptElement && target.type === 'module') void startAnew();
+    // An iPhone before iOS 16.4 can't read the app's code.
+    else if (error instanceof SyntaxError) tell('Para usar este aplicativo, atualize o sistema do seu aparelho.');
   },
   true,
 );
