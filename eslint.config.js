@@ -66,6 +66,11 @@ export default defineConfig(
           selector: "CallExpression[callee.property.name='back'][arguments.length=0]",
           message: 'A page opened by a link has nothing behind it: use `GoBackService`.',
         },
+        {
+          selector:
+            "ClassDeclaration:has(PropertyDefinition[key.name='title'] Identifier[name='input']):not(:has(Property[key.value='[attr.title]'])) > .id",
+          message: "Browsers would show `title` as a tooltip: add `'[attr.title]': 'null'` to `host`.",
+        },
       ],
     },
   },

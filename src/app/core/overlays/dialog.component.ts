@@ -8,7 +8,10 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
   imports: [ButtonsModule, ModalComponent],
   templateUrl: './dialog.component.html',
   styleUrl: './dialog.component.scss',
-  host: { '[class.phone]': 'isMobile' },
+  host: {
+    '[class.phone]': 'isMobile',
+    '[attr.title]': 'null', // otherwise the browser shows `title` as a tooltip
+  },
 })
 export class DialogComponent extends ModalBaseDirective {
   readonly title = input('');

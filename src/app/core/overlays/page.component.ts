@@ -11,6 +11,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   templateUrl: './page.component.html',
   styleUrl: './page.component.scss',
   host: {
+    '[attr.title]': 'null', // otherwise the browser shows `title` as a tooltip
     role: 'dialog',
     'aria-modal': 'true',
     '[attr.aria-label]': 'title()',

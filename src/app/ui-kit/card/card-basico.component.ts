@@ -11,7 +11,10 @@ type TitleSize = 'sm' | 'base' | 'lg' | 'xl';
   imports: [ButtonsModule, NgTemplateOutlet, RippleModule],
   templateUrl: './card-basico.component.html',
   styleUrl: './card-basico.component.scss',
-  host: { '[class.full]': 'contentFull()' },
+  host: {
+    '[class.full]': 'contentFull()',
+    '[attr.title]': 'null', // otherwise the browser shows `title` as a tooltip
+  },
 })
 export class CardBasicoComponent {
   readonly title = input<string>();

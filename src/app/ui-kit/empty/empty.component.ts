@@ -6,6 +6,7 @@ import { ImagesPath } from '@app/core/environment/tokens';
   selector: 'qor-empty',
   templateUrl: './empty.component.html',
   styleUrl: './empty.component.scss',
+  host: { '[attr.title]': 'null' }, // otherwise the browser shows `title` as a tooltip
 })
 export class EmptyComponent {
   /** URL of a picture that is drawn as a silhouette. A file name without a path means one of the app's own pictures. */

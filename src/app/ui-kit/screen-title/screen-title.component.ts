@@ -25,7 +25,10 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   imports: [ButtonsModule, GoBackDirective, NgTemplateOutlet, SkeletonModule],
   templateUrl: './screen-title.component.html',
   styleUrl: './screen-title.component.scss',
-  host: { '[class.hidden]': '!shouldVisible()' },
+  host: {
+    '[class.hidden]': '!shouldVisible()',
+    '[attr.title]': 'null', // otherwise the browser shows `title` as a tooltip
+  },
 })
 export class ScreenTitleComponent {
   readonly title = input<string | null>('');

@@ -10,6 +10,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
   imports: [AutofocusModule, ButtonsModule, FieldModule, ReactiveFormsModule],
   templateUrl: './simple-text-form.component.html',
   styleUrl: './simple-text-form.component.scss',
+  host: { '[attr.title]': 'null' }, // otherwise the browser shows `title` as a tooltip
 })
 export class SimpleTextFormComponent {
   readonly title = input('');

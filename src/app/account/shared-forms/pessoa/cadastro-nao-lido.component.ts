@@ -23,6 +23,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       padding: 1.5rem 0.938rem 0;
     }
   `,
+  host: { '[attr.title]': 'null' }, // otherwise the browser shows `title` as a tooltip
 })
 export class CadastroNaoLidoComponent {
   readonly title = input.required<string>();

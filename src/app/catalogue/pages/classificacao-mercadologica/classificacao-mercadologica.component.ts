@@ -47,6 +47,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       width: 100%;
     }
   `,
+  host: { '[attr.title]': 'null' }, // otherwise the browser shows `title` as a tooltip
 })
 export class ClassificacaoMercadologicaComponent {
   /** If empty, the title is "Departamentos" or "Seções". */

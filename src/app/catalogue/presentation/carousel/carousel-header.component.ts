@@ -69,7 +69,11 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       font-size: 1.25rem;
     }
   `,
-  host: { '[class.margins]': 'applySideMargins()', '[class.phone]': 'isMobile' },
+  host: {
+    '[class.margins]': 'applySideMargins()',
+    '[class.phone]': 'isMobile',
+    '[attr.title]': 'null', // otherwise the browser shows `title` as a tooltip
+  },
 })
 export class CarouselHeaderComponent {
   readonly title = input<string | null>('');

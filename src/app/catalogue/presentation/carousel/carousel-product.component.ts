@@ -20,7 +20,10 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
   ],
   templateUrl: './carousel-product.component.html',
   styleUrl: './carousel-product.component.scss',
-  host: { '[class.phone]': 'isMobile()' },
+  host: {
+    '[class.phone]': 'isMobile()',
+    '[attr.title]': 'null', // otherwise the browser shows `title` as a tooltip
+  },
 })
 export class CarouselProductComponent {
   /** How many products the strip shows on a phone. Wide screens show all products. */

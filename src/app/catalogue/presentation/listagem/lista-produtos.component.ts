@@ -51,6 +51,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       margin-top: 20vh;
     }
   `,
+  host: { '[attr.title]': 'null' }, // otherwise the browser shows `title` as a tooltip
 })
 export class ListaProdutosComponent extends ListaProdutosBaseDirective {
   readonly title = input<string | null>();

@@ -44,6 +44,7 @@ import { type Produto } from '@app/core/models/produto';
       text-align: center;
     }
   `,
+  host: { '[attr.title]': 'null' }, // otherwise the browser shows `title` as a tooltip
 })
 export class CardVariacoesOfertaComponent {
   readonly title = input('');

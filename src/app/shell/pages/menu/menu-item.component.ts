@@ -6,6 +6,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   imports: [RippleModule],
   templateUrl: './menu-item.component.html',
   styleUrl: './menu-item.component.scss',
+  host: { '[attr.title]': 'null' }, // otherwise the browser shows `title` as a tooltip
 })
 export class MenuItemComponent {
   /** The icon's class, such as "icon-home". */

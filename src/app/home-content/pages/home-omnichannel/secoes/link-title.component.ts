@@ -76,6 +76,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       font-size: 1.5rem;
     }
   `,
+  host: { '[attr.title]': 'null' }, // otherwise the browser shows `title` as a tooltip
 })
 export class LinkTitleComponent {
   private readonly router = inject(Router);
