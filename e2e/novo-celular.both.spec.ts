@@ -14,7 +14,7 @@ test('a changed mobile number is confirmed once, and a step back skips the steps
   await page.getByRole('button', { name: 'Confirmar' }).dblclick();
 
   await naFrente(page).getByLabel('Dígito 1').click();
-  await page.keyboard.type('123456');
+  await page.keyboard.insertText('123456'); // the whole code at once, as phones fill it in
   await naFrente(page).getByRole('button', { name: 'Validar' }).click();
   await page.getByRole('button', { name: 'Acessar a Loja' }).click();
   await expect(page).toHaveURL('/minha-conta');

@@ -8,6 +8,7 @@ import {
   output,
   viewChild,
 } from '@angular/core';
+import { EMPTY, fromEvent, startWith, switchMap, take, timer } from 'rxjs';
 import { GoBackDirective } from '@app/core/shared/go-back.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { type ScreenTitleComponent } from '@app/ui-kit/screen-title/screen-title.component';
@@ -30,8 +31,11 @@ const ONE_SECOND = 1000;
   imports: [ButtonsModule, GoBackDirective, StepperComponent, WideTitleComponent],
   templateUrl: './stepper-page.component.html',
   styleUrl: './stepper-page.component.scss',
-  // Read by `ignoreDoublePresses`: the second press of a double press must not press a button of the next step.
-  host: { '[attr.data-step]': 'step()' },
+  host: {
+    // Read by `ignoreDoublePresses`: the second press of a double press must not press a button of the next step.
+    '[attr.data-step]': 'step()',
+    '[attr.title]': 'null', // otherwise the browser shows `title` as a tooltip
+  },
 })
 export class StepperPageComponent {
   readonly steppers = input<readonly StepperStep[] | null>();
@@ -75,8 +79,15 @@ export class StepperPageComponent {
     });
     effect((onCleanup) => {
       if (this.step() !== this.steppers()?.length || this.timeToFinal() <= 0) return;
-      const timer = setTimeout(() => this.goFinal.emit(undefined), this.timeToFinal());
-      onCleanup(() => clearTimeout(timer));
+      // Counts the time only while the customer can see the page. After a look at another app, it begins anew.
+      const end = fromEvent(document, 'visibilitychange')
+        .pipe(
+          startWith(null),
+          switchMap(() => (document.hidden ? EMPTY : timer(this.timeToFinal()))),
+          take(1),
+        )
+        .subscribe(() => this.goFinal.emit(undefined));
+      onCleanup(() => end.unsubscribe());
     });
   }
 }

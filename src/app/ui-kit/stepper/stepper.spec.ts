@@ -49,12 +49,18 @@ describe('stepper page', () => {
     expect([buttons(), said]).toEqual([['Concluir', 'Voltar'], ['goNext']]);
   });
 
-  it('emits its end a second after its last page has appeared, unless it was removed', () => {
+  it('emits its end after its last page could be seen for a second, unless it was removed', () => {
     const { fixture, said, step, buttons, press } = setup(2);
     vi.advanceTimersByTime(5000);
     step.set(3);
     fixture.detectChanges();
     expect(buttons()).toEqual(['Entrar']);
+    vi.advanceTimersByTime(500);
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    document.dispatchEvent(new Event('visibilitychange'));
+    vi.advanceTimersByTime(5000);
+    hidden.mockRestore();
+    document.dispatchEvent(new Event('visibilitychange'));
     vi.advanceTimersByTime(999);
     expect(said).toEqual([]);
     vi.advanceTimersByTime(1);
