@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { filter, fromEvent, merge } from 'rxjs';
+import { filter, fromEvent, map, merge, switchMap, tap } from 'rxjs';
 import { descongelou$ } from '@app/core/http/outras-abas';
 import { StoredText } from '@app/core/http/stored-text';
 
@@ -14,7 +14,15 @@ export class ClienteTokenService {
   readonly changedElsewhere$ = merge(
     // The event's `key` is null if the whole storage was cleared.
     fromEvent<StorageEvent>(window, 'storage').pipe(filter(({ key }) => key === KEY || key === null)),
-    descongelou$.pipe(filter(() => this.token.refresh())),
+    fromEvent(window, 'pagehide').pipe(
+      map(() => this.getToken()),
+      switchMap((before) =>
+        descongelou$.pipe(
+          tap(() => this.token.refresh()),
+          filter(() => this.getToken() !== before),
+        ),
+      ),
+    ),
   );
 
   /** Returns an empty text if no customer is logged in. */

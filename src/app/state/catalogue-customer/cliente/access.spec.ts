@@ -92,18 +92,24 @@ describe('access', () => {
     expect(await firstValueFrom(get(ClienteFacade).isLogged$)).toBe(true);
   });
 
-  it('hides a page that was frozen during a logout, and loads the app anew, but only then', async () => {
-    const { loja, iniciar } = abrirLoja();
+  it.each([
+    { quando: 'a logout', antes: tokenDoCliente(ANA), depois: '' },
+    { quando: 'a login', antes: '', depois: tokenDoCliente(ANA) },
+  ])('hides a page that was frozen during $quando, and loads the app anew', async ({ antes, depois }) => {
+    const { iniciar } = abrirLoja();
+    localStorage.setItem('cliente-token', antes);
     await iniciar();
-    await entrar(loja, ANA);
     onTestFinished(() => void (document.body.hidden = false));
     const recarregar = vi.spyOn(get(FreshStartService), 'open').mockReturnValue();
-    const voltar = () => dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
-    voltar();
+    const sairEVoltar = (mudar?: () => void) => {
+      dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }));
+      mudar?.();
+      get(ClienteTokenService).getToken(); // other listeners may send requests first
+      dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+    };
+    sairEVoltar();
     expect(recarregar).not.toHaveBeenCalled();
-
-    localStorage.removeItem('cliente-token');
-    voltar();
+    sairEVoltar(() => localStorage.setItem('cliente-token', depois));
     expect(recarregar).toHaveBeenCalledWith('/');
     expect(document.body.hidden).toBe(true);
   });
