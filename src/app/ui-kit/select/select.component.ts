@@ -122,7 +122,8 @@ export class SelectComponent implements ControlValueAccessor {
       this.close();
     } else {
       this.open.set(true);
-      this.dropDown().nativeElement.showPopover();
+      // Safari before 17 has no popovers. The list also opens without them, but its surroundings may cut it off.
+      this.dropDown().nativeElement.showPopover?.();
     }
     this.input().nativeElement.focus();
   }
@@ -130,7 +131,7 @@ export class SelectComponent implements ControlValueAccessor {
   protected close(): void {
     if (!this.open()) return;
     this.open.set(false);
-    this.dropDown().nativeElement.hidePopover();
+    this.dropDown().nativeElement.hidePopover?.();
   }
 
   /**

@@ -29,11 +29,6 @@ class FormComponent {
 }
 
 describe('select', () => {
-  // jsdom lacks the methods of popovers.
-  beforeAll(() => {
-    Object.assign(HTMLElement.prototype, { showPopover: () => undefined, hidePopover: () => undefined });
-  });
-
   const setup = () => {
     const fixture = TestBed.createComponent(FormComponent);
     fixture.detectChanges();

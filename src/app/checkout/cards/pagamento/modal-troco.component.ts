@@ -1,7 +1,6 @@
 import { Component, effect, input, type OnDestroy, output } from '@angular/core';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
-import { NgxMaskDirective } from 'ngx-mask';
-import { provideEntradaDinheiro, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
+import { DinheiroDirective, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
 import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
@@ -12,21 +11,13 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
  */
 @Component({
   selector: 'qor-modal-troco',
-  imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule],
-  providers: [provideEntradaDinheiro()],
+  imports: [ButtonsModule, DinheiroDirective, FieldModule, ReactiveFormsModule],
   template: `
     <form (submit)="$event.preventDefault()">
       <h2>Vai precisar de troco?</h2>
       <p>Atenção: O pagamento com Dinheiro deverá ser realizado no momento da entrega.</p>
       <qor-field label="TROCO PARA*" [message]="messages">
-        <input
-          #valor
-          mask="separator.2"
-          inputmode="decimal"
-          autocomplete="off"
-          [formControl]="troco"
-          (focus)="valor.select()"
-        />
+        <input qorDinheiro="separator.2" [formControl]="troco" />
       </qor-field>
       <qor-button (btnClick)="alterarValorTroco()">Confirmar</qor-button>
       <qor-button type="normal" (btnClick)="setValorTrocoAsCompra()">Não quero troco</qor-button>

@@ -1,23 +1,26 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { NgxMaskDirective } from 'ngx-mask';
-import { provideEntradaDinheiro, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
+import { DinheiroDirective, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
 
 @Component({
-  imports: [NgxMaskDirective, ReactiveFormsModule],
-  providers: [provideEntradaDinheiro()],
-  template: `<input mask="separator.2" [formControl]="valor" />`,
+  imports: [DinheiroDirective, ReactiveFormsModule],
+  template: `<input qorDinheiro="separator.2" [formControl]="valor" />`,
 })
 class PageComponent {
   readonly valor = new FormControl<string | number | null>(0);
 }
 
 describe('money entry', () => {
-  it('shows reais and hands on a number', async () => {
+  const setup = async () => {
     const fixture = TestBed.createComponent(PageComponent);
     await fixture.whenStable();
     const input = (fixture.nativeElement as HTMLElement).querySelector('input') as HTMLInputElement;
+    return { fixture, input };
+  };
+
+  it('shows reais and hands on a number', async () => {
+    const { fixture, input } = await setup();
     const { valor } = fixture.componentInstance;
     expect(input.value).toBe('R$ 0,00');
 
@@ -33,5 +36,23 @@ describe('money entry', () => {
     valor.setValue(87.3);
     await fixture.whenStable();
     expect([input.value, valorDigitado(valor.value)]).toEqual(['R$ 87,30', 87.3]);
+  });
+
+  // Safari replaces the selection with a caret when the press ends, unless `mouseup` is prevented.
+  it('selects the whole amount with the focus, and lets only later presses place the caret', async () => {
+    const { input } = await setup();
+    const press = () => {
+      input.dispatchEvent(new MouseEvent('mousedown'));
+      input.focus();
+      const placesCaret = input.dispatchEvent(new MouseEvent('mouseup', { cancelable: true }));
+      return { placesCaret, selected: input.value.slice(input.selectionStart ?? 0, input.selectionEnd ?? 0) };
+    };
+    expect(press()).toEqual({ placesCaret: false, selected: 'R$ 0,00' });
+    input.setSelectionRange(4, 4);
+    expect(press()).toEqual({ placesCaret: true, selected: '' });
+
+    input.blur();
+    input.focus(); // by the Tab key
+    expect(press()).toEqual({ placesCaret: true, selected: 'R$ 0,00' });
   });
 });

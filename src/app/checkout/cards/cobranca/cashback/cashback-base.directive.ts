@@ -5,7 +5,7 @@ import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
 
 /**
  * Lets the customer pay part of a purchase with cashback. Components that extend this class show a switch and a field
- * for the amount, and provide the field's mask (`provideEntradaDinheiro`).
+ * for the amount.
  */
 @Directive()
 export abstract class CashbackBaseDirective {

@@ -1,9 +1,8 @@
 import { Component, computed, effect, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
-import { NgxMaskDirective } from 'ngx-mask';
 import { DINHEIRO } from '@app/core/models/tabelas/forma-pagamento-enum';
-import { provideEntradaDinheiro, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
+import { DinheiroDirective, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
 import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { FormasOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/formas-opcao-pagamento.component';
 import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
@@ -13,21 +12,13 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 /** A tab of the wide payment page, for paying on delivery. */
 @Component({
   selector: 'qor-entrega-opcao-pagamento',
-  imports: [FieldModule, FormasOpcaoPagamentoComponent, NgxMaskDirective, ReactiveFormsModule],
-  providers: [provideEntradaDinheiro()],
+  imports: [DinheiroDirective, FieldModule, FormasOpcaoPagamentoComponent, ReactiveFormsModule],
   template: `
     <qor-formas-opcao-pagamento [formas]="opcoes()" [titulo]="removerPrepagos() ? ONLINE_BLOQUEADO + ':' : ''" />
     @if (isDinheiro()) {
       <h3>Você vai precisar de troco?</h3>
       <qor-field label="TROCO PARA*" [message]="messages">
-        <input
-          #valor
-          mask="separator.2"
-          inputmode="decimal"
-          autocomplete="off"
-          [formControl]="troco"
-          (focus)="valor.select()"
-        />
+        <input qorDinheiro="separator.2" [formControl]="troco" />
       </qor-field>
     }
   `,

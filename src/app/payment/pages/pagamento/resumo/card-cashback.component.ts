@@ -1,9 +1,8 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { NgxMaskDirective } from 'ngx-mask';
 import { CashbackBaseDirective } from '@app/checkout/cards/cobranca/cashback/cashback-base.directive';
 import { PageModule } from '@app/core/overlays/page.module';
-import { provideEntradaDinheiro } from '@app/core/shared/forms/entrada-dinheiro';
+import { DinheiroDirective } from '@app/core/shared/forms/entrada-dinheiro';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CardModule } from '@app/ui-kit/card/card.module';
@@ -12,8 +11,7 @@ import { ToggleModule } from '@app/ui-kit/toggle/toggle.module';
 
 @Component({
   selector: 'qor-card-cashback',
-  imports: [ButtonsModule, CardModule, FieldModule, NgxMaskDirective, PageModule, ReactiveFormsModule, ToggleModule],
-  providers: [provideEntradaDinheiro()],
+  imports: [ButtonsModule, CardModule, DinheiroDirective, FieldModule, PageModule, ReactiveFormsModule, ToggleModule],
   templateUrl: './card-cashback.component.html',
   styleUrl: './card-resumo.scss',
 })
