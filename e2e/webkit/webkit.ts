@@ -54,7 +54,13 @@ const startDriver = async (processes: ChildProcess[]): Promise<object> => {
   });
   processes.push(screen);
   const [display] = await once(screen.stdio[3] as Readable, 'data');
-  const env = { DISPLAY: `:${display}`.trim(), XDG_CONFIG_HOME: join(import.meta.dirname, 'config') };
+  const env = {
+    DISPLAY: `:${display}`.trim(),
+    XDG_CONFIG_HOME: join(import.meta.dirname, 'config'),
+    // Without a graphics card, drawing by OpenGL crashes now and then.
+    WEBKIT_DISABLE_COMPOSITING_MODE: '1',
+    WEBKIT_SKIA_ENABLE_CPU_RENDERING: '1',
+  };
   processes.push(spawn(driver, ['-p', PORT], { stdio: 'ignore', env: { ...process.env, ...env } }));
   return { 'webkitgtk:browserOptions': { args: ['--automation', `--user-agent=${IPHONE}`] } };
 };
@@ -97,7 +103,7 @@ export const openWebKit = async (test: TestContext) => {
   const processes: ChildProcess[] = [];
   let session = '';
   test.after(async () => {
-    if (session) await send('DELETE', session);
+    if (session) await send('DELETE', session).catch(console.error);
     await Promise.all(processes.map((child) => child.kill() && once(child, 'exit')));
   });
 
