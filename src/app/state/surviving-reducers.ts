@@ -13,7 +13,8 @@ const survive =
       return reducer(state, action);
     } catch (fault) {
       if (state === undefined) throw fault;
-      console.error(fault);
+      // Browser tests fail if the console shows an error that begins with this word.
+      console.error('ERROR', fault);
       return typeof state === 'object' && state && 'status' in state
         ? { ...state, status: RequestStatus.ERROR }
         : state;

@@ -19,7 +19,9 @@ import {
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { refuseWithout } from '@app/core/api/refuse-without';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
+import { RecusaService } from '@app/core/http/recusa.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Carrinho } from '@app/core/models/carrinho';
@@ -28,6 +30,7 @@ import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
@@ -72,7 +75,9 @@ export class CarrinhoDoVisitanteEffects {
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly cdFacade = inject(CdFacade);
+  private readonly loadingFacade = inject(LoadingFacade);
   private readonly messageService = inject(MessageService);
+  private readonly recusaService = inject(RecusaService);
   private readonly sessaoService = inject(SessaoService);
   private readonly storage = inject(Storage);
   private readonly comparacao = this.store.selectSignal(carrinhoSelectors.getComparacao);
@@ -175,7 +180,8 @@ export class CarrinhoDoVisitanteEffects {
 
   /**
    * Cancels the open purchase, and then asks which cart to keep. The store itself would cancel the purchase only if the
-   * customer kept the visitor's cart. If the purchase can't be cancelled, puts off the choice between the carts.
+   * customer kept the visitor's cart. If the purchase can still be paid, or the store doesn't answer, puts off the
+   * choice between the carts.
    */
   cancelarCompra$ = createEffect(() =>
     this.actions$.pipe(
@@ -184,6 +190,7 @@ export class CarrinhoDoVisitanteEffects {
       exhaustMap(([{ bebidaRemovida }, [filial]]) =>
         this.recusarSeAindaPodeSerPaga(filial.id).pipe(
           switchMap((compra) => (compra ? this.cancelar(filial.id, compra.id) : of(null))),
+          this.loadingFacade.ateResponder('Cancelando a compra em processo'),
           tap(() => this.manterCarrinhoService.openDialogManterCarrinho(bebidaRemovida)),
           mapResponse({
             next: () => CompraEmProcessoActions.getCompraEmProcesso(),
@@ -298,6 +305,7 @@ export class CarrinhoDoVisitanteEffects {
     );
   }
 
+  /** Also emits if the store refuses to cancel the purchase: the customer must still be able to choose a cart. */
   private cancelar(filialId: number, compraId: number): Observable<unknown> {
     const feito$ = this.conferirCompraService
       .desfecho(filialId, compraId)
@@ -305,6 +313,11 @@ export class CarrinhoDoVisitanteEffects {
     return this.compraApiService.cancelarCompra(filialId, compraId, '').pipe(
       conferirEscrita<unknown>(feito$),
       tap(() => this.dizerQueCancelou(compraId)),
+      catchError((error: ApiError) => {
+        if (isIncerta(error)) return throwError(() => error);
+        this.recusaService.mostrar(error);
+        return of(null);
+      }),
     );
   }
 

@@ -580,9 +580,12 @@ describe('cart', () => {
     });
 
     it.each([
-      { fim: 'ends, though the answer to that is lost', codigoAberto: false },
+      { fim: 'ends, though the answer to that is lost', falha: { perder: { '/compras/delete': 1 } } },
+      { fim: 'goes on if the store refuses to cancel it', falha: { falhar: { '/compras/delete': 400 } } },
       { fim: 'goes on if a wallet may still pay it', codigoAberto: true },
-    ])('after a login that ends with her older cart: the purchase that she cancels $fim', async ({ codigoAberto }) => {
+    ])('after a login that ends with her older cart: the purchase that she cancels $fim', async (caso) => {
+      const { fim, falha = {}, codigoAberto = false } = caso;
+      const continua = fim.startsWith('goes on');
       const loja = criarLoja();
       const { compras } = loja.mundo;
       const compra = compras.todas.find(({ id }) => id === DEZ_PAES) ?? expect.fail('no purchase');
@@ -593,13 +596,13 @@ describe('cart', () => {
       cartao(PAO).tocar(1);
       await termina(loja, { [PAO]: 1 }, await anonima());
       await entrar();
-      loja.ligar({ perder: { '/compras/delete': 1 } });
+      loja.ligar(falha);
       await responder('Cancelar compra em processo');
       await vejo(codigoAberto ? 'Deseja continuar o processo?' : 'já havia um carrinho');
       if (!codigoAberto) get(CarrinhoFacade).manterCarrinhoCliente();
       await termina(loja, { [CESTA]: 2 });
-      expect(Boolean(compras.aberta(1001))).toBe(codigoAberto);
-      await ate(get(CompraEmProcessoProviderFacade).compraGuardada$, (uma) => Boolean(uma) === codigoAberto);
+      expect(Boolean(compras.aberta(1001))).toBe(continua);
+      await ate(get(CompraEmProcessoProviderFacade).compraGuardada$, (uma) => Boolean(uma) === continua);
     });
 
     it('until the logout: the next tap begins a cart for the new session', async () => {
