@@ -30,7 +30,10 @@ export class MessageService {
   private readonly successMessageData: MessageData = { type: 'success', icon: 'icon-check', position: 'top' };
   private readonly infoMessageData: MessageData = { type: 'info', icon: 'icon-check', position: 'top' };
 
-  /** The place in the stack where each toast begins. A toast in a page's template has no entry, and counts as 0. */
+  /**
+   * The number of free or occupied places between the edge of the screen and each toast. A toast in a page's template has
+   * no entry, because it is always at the edge.
+   */
   private readonly places = new WeakMap<Element, number>();
 
   /** Shows a toast, and returns it. The toast disappears after `seconds` + 1 seconds. */

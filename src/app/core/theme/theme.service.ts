@@ -52,7 +52,8 @@ export class ThemeService {
         this.setupVariables(value, name);
         continue;
       }
-      // Remember `main`: if `darken` or `contrast` is empty, it is calculated from this colour.
+      // Each colour of the theme has the fields `main`, `darken` and `contrast`. Where one of the last two is empty, it is
+      // calculated from `main`.
       if (key === 'main') main = value ?? '';
       this.setVariable(this.camelToDash(name), value === '' ? this.shadeOf(main, key) : value);
     }

@@ -28,15 +28,15 @@ export abstract class CarouselBaseDirective<Slide = unknown> {
 
   constructor() {
     afterNextRender(() => {
-      const strip = this.contentHeader()?.nativeElement;
-      if (strip) ignoreDrags(strip);
+      const slider = this.contentHeader()?.nativeElement;
+      if (slider) ignoreDrags(slider);
     });
   }
 
-  /** All carousels share `scrollableService`, so first tell it which strip to move. */
+  /** All carousels share `scrollableService`, so first tell it which element to scroll. */
   protected onMouseDown(event: MouseEvent): void {
-    const strip = this.contentHeader()?.nativeElement;
-    if (strip) this.scrollableService.slider = strip;
+    const slider = this.contentHeader()?.nativeElement;
+    if (slider) this.scrollableService.slider = slider;
     this.scrollableService.onMouseDown(event);
   }
 }

@@ -2,7 +2,7 @@ import { type BannerCarousel, type BannerSlide } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
 
-/** A showcase: products that the store has selected. */
+/** A showcase: products that the supermarket has selected. */
 export interface Vitrine {
   id: number;
   title: string;
