@@ -3,6 +3,7 @@ import { filter } from 'rxjs';
 import { ResumeComponent } from '@app/cart-delivery/pages/carrinho/resume.component';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
+import { aosPoucos } from '@app/catalogue/presentation/item-carrinho/aos-poucos';
 import { ListaProdutosSelecionadosComponent } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ImagesPath } from '@app/core/environment/tokens';
@@ -62,6 +63,7 @@ export class CarrinhoComponent {
   protected readonly image = `${inject(ImagesPath)}shopping-cart.svg`;
   protected readonly convite = 'Navegue pelo nosso site, faça buscas e adicione produtos ao carrinho!';
 
+  protected readonly grupos = aosPoucos(this.produtosCarrinho);
   protected readonly isDesktop = computed(() => this.layoutUtils.isDesktop());
   protected readonly falta = computed(() => {
     const carrinho = this.carrinho();

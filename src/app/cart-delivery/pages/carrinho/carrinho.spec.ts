@@ -209,6 +209,27 @@ describe('cart page', () => {
     expect(get(Router).url).toBe('/colecoes');
   });
 
+  it('draws the first lines of a full cart at once, then all others, and no line a second time', async () => {
+    const { loja } = await abrirLoja();
+    const produtos = loja.mundo.catalogo.doCentro(1).filter(({ disponivel }) => disponivel);
+    const mudancas = produtos.slice(0, 60).map(({ id }) => ({ mercadoria_id: id, quantidade: 1 }));
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, 1, mudancas);
+    await entrar(loja);
+    const linhas = () => [...document.querySelectorAll('qor-carrinho qor-card-produto-lista')];
+    const quantas = new Set<number>();
+    const observer = new MutationObserver(() => quantas.add(linhas().length));
+    observer.observe(document.body, { childList: true, subtree: true });
+    onTestFinished(() => observer.disconnect());
+
+    const pagina = await abrirPagina('/carrinho');
+    await espero(() => expect(linhas()).toHaveLength(60));
+    expect([...quantas].filter(Boolean)).toEqual([8, 24, 60]);
+    const antes = linhas();
+    await apertar(pagina, 'Aumentar quantidade');
+    await vejo('61 itens', pagina);
+    expect(linhas().every((linha, n) => linha === antes[n])).toBe(true);
+  });
+
   it('is called empty only once it is known to be', async () => {
     const { loja } = await comCarrinho(2);
     document.body.innerHTML = '<div id="component-injector-target"></div>';
