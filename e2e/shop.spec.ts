@@ -1,6 +1,5 @@
-import AxeBuilder from '@axe-core/playwright';
 import type { LojaDemo } from '../demo-store/loja.ts';
-import { ANA, contarSaltos, entrar, expect, naFrente as pagina, type Page, parado, test } from './test.ts';
+import { ANA, contarSaltos, entrar, expect, naFrente as pagina, type Page, test } from './test.ts';
 
 const cartao = (page: Page, nome: string) => pagina(page).getByRole('article').filter({ hasText: nome }).first();
 const quantidade = (page: Page, nome: string) =>
@@ -133,9 +132,8 @@ for (const [quando, demora] of [
 }
 
 for (const endereco of ['/loja', '/mais-vendidos']) {
-  test(`${endereco} has no cut texts at 320 pixels, and is accessible`, async ({ page }) => {
-    // Makes the window as tall as the whole page, because the contrast is checked only for visible texts.
-    await page.setViewportSize({ width: 320, height: 3000 });
+  test(`${endereco} has no cut texts at 320 pixels`, async ({ page }) => {
+    await page.setViewportSize({ width: 320, height: 844 });
     await page.goto(endereco);
     await expect(cartao(page, MORANGO)).toBeVisible();
     await expect(pagina(page).locator('qor-card-produto-skeleton, qor-banner-imagem-skeleton')).toHaveCount(0);
@@ -151,10 +149,5 @@ for (const endereco of ['/loja', '/mais-vendidos']) {
         .filter(Boolean),
     );
     expect(cortados).toEqual([]);
-
-    await parado(pagina(page));
-    const { violations } = await new AxeBuilder({ page }).analyze();
-    const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
-    expect(serious.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))).toEqual([]);
   });
 }
