@@ -5,8 +5,10 @@ import { App } from '@capacitor/app';
 import { Network } from '@capacitor/network';
 import { StoreDevtoolsModule } from '@ngrx/store-devtools';
 import { AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
+import { announcePages } from '@app/core/navigation/announce-pages';
 import { ignoreDoublePresses } from '@app/core/navigation/double-press';
 import { leaveNewTabsToBrowser } from '@app/core/navigation/new-tabs';
+import { focusFaults } from '@app/core/shared/forms/focus-faults';
 import { analyticsInitializerFactory } from '@app/shell/app/analytics-initializer';
 import { appRoutes } from '@app/shell/app/app.routes';
 import { provideIonicShell } from '@app/shell/app/ionic-shell';
@@ -18,6 +20,8 @@ import { provideAppState } from '@app/state/provide-app-state';
 
 leaveNewTabsToBrowser();
 ignoreDoublePresses();
+focusFaults();
+announcePages();
 
 // Wait until the browser versions of these plugins are loaded: listeners that are added earlier are never called.
 Promise.allSettled([App.getState(), Network.getStatus()])

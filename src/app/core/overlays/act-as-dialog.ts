@@ -55,7 +55,12 @@ export function actAsDialog(shown: () => unknown, start: Signal<HtmlRef | undefi
       if (heading) host.ariaLabel = null;
       // If the focus has already moved out of the dialog, leave it there.
       const isFree = host.contains(document.activeElement) || document.activeElement === document.body;
-      if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true });
+      if (!isFree) return;
+      if (before instanceof HTMLElement) before.focus({ preventScroll: true });
+      if (document.activeElement === before && before !== document.body) return;
+      // The element is gone, or on a page that isn't open any more: focus the heading of the open page.
+      const headings = document.querySelectorAll<HTMLElement>('ion-router-outlet > :not(.ion-page-hidden) h1');
+      [...headings].at(-1)?.focus({ preventScroll: true });
     });
   });
 }

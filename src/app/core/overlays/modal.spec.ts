@@ -144,6 +144,17 @@ describe('modal', () => {
     void TestBed.inject(ModalService).clearModal();
     TestBed.tick();
     expect(document.activeElement).toBe(opener);
+
+    // If the opener is gone, the heading of the open page gets the focus.
+    open('Parcelas');
+    opener.remove();
+    target.insertAdjacentHTML(
+      'afterbegin',
+      '<ion-router-outlet><main><h1 tabindex="-1">Loja</h1></main></ion-router-outlet>',
+    );
+    void TestBed.inject(ModalService).clearModal();
+    TestBed.tick();
+    expect(document.activeElement?.textContent).toBe('Loja');
   });
 
   it('serves a page in its own template, time and again', () => {

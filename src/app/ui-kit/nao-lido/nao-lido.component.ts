@@ -8,7 +8,11 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
   imports: [ButtonsModule, EmptyModule],
   template: `
     <qor-empty [image]="pequena() ? '' : 'shelf.svg'" [text]="text()" />
-    <qor-button type="outline" [size]="pequena() ? 'small' : 'medium'" (btnClick)="tentarDeNovo.emit()"
+    <qor-button
+      type="outline"
+      [submits]="false"
+      [size]="pequena() ? 'small' : 'medium'"
+      (btnClick)="tentarDeNovo.emit()"
       >Tentar novamente</qor-button
     >
   `,

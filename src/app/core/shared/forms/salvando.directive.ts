@@ -1,4 +1,4 @@
-import { Directive, input } from '@angular/core';
+import { afterRenderEffect, Directive, ElementRef, inject, input } from '@angular/core';
 
 /**
  * Locks a form while it is being saved, because changes made during that time would be lost. Uses `inert` instead of
@@ -11,4 +11,15 @@ import { Directive, input } from '@angular/core';
 })
 export class SalvandoDirective {
   readonly qorSalvando = input.required<boolean>();
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    let focused: HTMLElement | null = null;
+    // `inert` takes the focus away. Customers who use the keyboard get it back, but not in a text field: that would open
+    // a phone's keyboard.
+    afterRenderEffect(() => {
+      if (this.qorSalvando()) focused = host.querySelector(':focus-visible:not(:read-write)');
+      else if (document.activeElement === document.body) focused?.focus({ preventScroll: true });
+    });
+  }
 }

@@ -22,6 +22,7 @@ import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
     PreenchimentoCompletoHomeComponent,
   ],
   template: `
+    <h1 class="visually-hidden">Início</h1>
     <div [class.hidden]="isLoading()">
       <qor-header
         hiddenLogoOnError

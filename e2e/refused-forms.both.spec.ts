@@ -1,0 +1,33 @@
+import { expect, naFrente, type Page, test } from './test.ts';
+
+const campo = (page: Page) => naFrente(page).getByRole('textbox').first();
+const botao = (page: Page, name: string) => naFrente(page).getByRole('button', { name, exact: true });
+
+for (const { endereco, enviar } of [
+  { endereco: '/login', enviar: 'Entrar' },
+  { endereco: '/nao-encontrado', enviar: 'Enviar Solicitação' }, // a button outside of the `form` element
+]) {
+  test(`a press by keyboard that ${endereco} refuses leads to the first field with an error`, async ({ page }) => {
+    await page.goto(endereco);
+    // Leaving a field also shows its error: the press itself then changes nothing on the screen.
+    await campo(page).focus();
+    for (const tecla of ['Enter', 'Space']) {
+      await botao(page, enviar).press(tecla);
+      await expect(campo(page)).toBeFocused();
+      await expect(campo(page)).toHaveAccessibleDescription(/informe/);
+    }
+  });
+}
+
+test('a tap, and any other button of a form with an error, keep the focus', async ({ page }) => {
+  await page.goto('/login');
+  await botao(page, 'Entrar').click();
+  await expect(campo(page)).toHaveAttribute('aria-invalid', 'true');
+  const umQuadro = () => page.evaluate(() => new Promise((pronto) => requestAnimationFrame(() => setTimeout(pronto))));
+  await umQuadro();
+  await expect(botao(page, 'Entrar')).toBeFocused();
+
+  await botao(page, 'Mostrar senha').press('Enter');
+  await umQuadro();
+  await expect(botao(page, 'Ocultar senha')).toBeFocused();
+});

@@ -1,0 +1,30 @@
+/** What submits a form: its first submit button or, outside of a `form` element, the filled button. */
+const SUBMIT = 'button:default, .qor-button-raised:not(form *)';
+
+/** The fields with an error. Check boxes and radio buttons are inside the element that Angular marks as invalid. */
+const FAULTS =
+  '[aria-invalid=true], :is(qor-checkbox, qor-radio-group).ng-invalid.ng-touched :is(input, [tabindex="0"])';
+
+/**
+ * After a press by keyboard that a form has refused, focuses the first field with an error, so that a screen reader
+ * reads both. After a tap this would open a phone's keyboard.
+ */
+export const focusFaults = (): void =>
+  document.addEventListener(
+    'click',
+    ({ detail, target }) => {
+      const form = (target as Element).closest(SUBMIT)?.closest('form, [role=dialog], .ion-page');
+      if (detail || !form) return; // `detail` is 0 for a press by keyboard
+      const focused = document.activeElement;
+      const focusFirst = () => {
+        if (document.activeElement !== focused) return; // a dialog has opened
+        for (const field of form.querySelectorAll<HTMLElement>(FAULTS)) {
+          field.focus(); // does nothing if the field is hidden
+          if (document.activeElement === field) return;
+        }
+      };
+      // The errors are rendered before the next frame.
+      requestAnimationFrame(() => setTimeout(focusFirst));
+    },
+    { capture: true },
+  );
