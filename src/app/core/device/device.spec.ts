@@ -65,11 +65,15 @@ describe('sharing', () => {
     expect(dizer).toHaveBeenCalledTimes(isApp ? 0 : 1);
   });
 
-  it('copies a text and leaves nothing behind', () => {
+  it('copies a text, leaves nothing behind, and keeps the focus', () => {
     const { service, copied } = setup(false);
+    const button = document.body.appendChild(document.createElement('button'));
+    button.focus();
     service.shareLinkOnDesktop('a\nb');
     expect(copied).toEqual(['a\nb']);
     expect(document.querySelector('textarea')).toBeNull();
+    expect(document.activeElement).toBe(button);
+    button.remove();
   });
 });
 

@@ -29,6 +29,7 @@ export class ShareService {
 
   /** Copies the text to the clipboard. Shows no message: the caller does that. */
   shareLinkOnDesktop(text: string): void {
+    const { activeElement } = this.document;
     const area = this.document.createElement('textarea');
     area.value = text;
     area.style.position = 'fixed';
@@ -37,5 +38,6 @@ export class ShareService {
     area.select();
     this.document.execCommand('copy');
     area.remove();
+    if (activeElement instanceof HTMLElement) activeElement.focus({ preventScroll: true });
   }
 }

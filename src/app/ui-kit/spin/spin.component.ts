@@ -3,6 +3,7 @@ import {
   Component,
   computed,
   DestroyRef,
+  ElementRef,
   inject,
   input,
   linkedSignal,
@@ -74,6 +75,9 @@ export class SpinComponent implements OnInit, OnDestroy {
   private readonly unreportedChange = signal(0);
   protected readonly quantityEvent = computed(() => Math.max(this.reportedQuantity() + this.unreportedChange(), 0));
 
+  /** True after the first press. Only then do screen readers read the quantity aloud, not while the cart loads. */
+  protected readonly isPressed = signal(false);
+
   private readonly isDesktop = inject(LayoutUtilsService).isDesktop();
   protected readonly isOpen = computed(() => this.quantity() > 0);
   protected readonly isAddButton = computed(() => this.large() && !this.isOpen());
@@ -97,6 +101,7 @@ export class SpinComponent implements OnInit, OnDestroy {
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly clicks = new Subject<Event>();
 
   ngOnInit(): void {
@@ -148,12 +153,17 @@ export class SpinComponent implements OnInit, OnDestroy {
 
   private count(difference: number, event: Event): void {
     this.unreportedChange.set(Math.max(this.quantityEvent() + difference, 0) - this.reportedQuantity());
+    this.isPressed.set(true);
     this.clicks.next(event);
   }
 
   private report(event: Event): void {
     const quantity = this.quantityEvent();
     const difference = this.unreportedChange();
+    // The decrease button is about to disappear, and would lose the keyboard's focus.
+    if (!quantity && this.host.querySelector(':focus-visible')) {
+      this.host.querySelector<HTMLElement>('.step:last-child button')?.focus();
+    }
     this.reportedQuantity.set(quantity);
     this.unreportedChange.set(0);
     this.changed.emit({ event, quantity, difference, answered: () => this.reportedQuantity.set(this.quantity()) });

@@ -182,6 +182,22 @@ describe('quantity spinner', () => {
     expect(reported()).toEqual([3]);
   });
 
+  it('tells screen readers the quantity after a press, and keeps the focus when the last unit is removed', () => {
+    const { set, press, button, reported } = setup({ quantity: 1 });
+    const told = () => document.querySelector('[role=status]')?.textContent;
+    set({ quantity: 2 });
+    expect(told()).toBe('');
+    button('less')?.focus();
+    press('less');
+    expect(told()).toBe('1');
+    press('less');
+    button('less')?.dispatchEvent(new KeyboardEvent('keyup', { key: 'Enter' })); // makes it `:focus-visible`
+    expect(reported()).toEqual([0]);
+    set({ quantity: 0 });
+    expect(told()).toBe('0');
+    expect(document.activeElement).toBe(button('more'));
+  });
+
   it('shows what the units weigh', () => {
     const { set, press, count } = setup({ unity: 0.25 });
     expect(count()).toBe('500g');

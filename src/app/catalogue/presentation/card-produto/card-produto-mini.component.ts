@@ -32,7 +32,9 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
         />
         @if (item.disponivel) {
           <qor-spin
+            role="group"
             size="ex-small"
+            [attr.aria-label]="item.descricao"
             [disabled]="disableClick()"
             [max]="item | quantidadeMaximaProduto"
             [quantityUnity]="item | quantidadeUnidadeDiferenteProduto"

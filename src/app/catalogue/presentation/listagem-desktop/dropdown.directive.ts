@@ -35,6 +35,7 @@ export class DropdownContentDirective {
     '[style.position]': '"relative"',
     '(document:mousedown)': 'press($event)',
     '(document:click)': 'click($event)',
+    '(keydown.escape)': 'dropdownButton().element.focus(); close()',
   },
 })
 export class DropdownDirective {
@@ -47,7 +48,7 @@ export class DropdownDirective {
   readonly open = signal(false);
 
   private readonly container = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly dropdownButton = contentChild.required(DropdownButtonDirective, { descendants: true });
+  protected readonly dropdownButton = contentChild.required(DropdownButtonDirective, { descendants: true });
   private readonly dropdownContent = contentChild.required(DropdownContentDirective, { descendants: true });
   /** False if the last press began inside this element: then the panel stays open, even if the press ends outside. */
   private shouldClose = true;

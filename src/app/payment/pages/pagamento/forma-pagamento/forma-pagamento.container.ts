@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, type ElementRef, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
@@ -89,6 +89,7 @@ export class FormaPagamentoContainerComponent {
     entrega: { label: 'Pagar na Entrega', icon: '' },
   }));
 
+  private readonly titulo = viewChild<ElementRef<HTMLElement>>('titulo');
   protected readonly tipoCartao = signal<TipoCartao | ''>('');
   /** True while the customer adds a card: the page then shows the types of card instead of the saved cards. */
   private readonly novoCartao = signal(false);
@@ -198,7 +199,11 @@ export class FormaPagamentoContainerComponent {
   protected onConfirm(): void {
     const tipo = this.tipoCartao();
     if (tipo) return void this.router.navigateByUrl(`/pagamento/cartao/${tipo}`);
-    if (this.semEscolha()) return this.novoCartao.set(true);
+    if (this.semEscolha()) {
+      this.novoCartao.set(true);
+      // The pressed button becomes disabled, and would lose the focus.
+      return this.titulo()?.nativeElement.focus({ preventScroll: true });
+    }
     const cartaoId = this.cartaoSelecionadoId();
     const formaId = cartaoId === null ? this.formaEscolhida()?.id : this.usarCartaoSalvo(cartaoId);
     if (formaId === undefined) return;
