@@ -112,3 +112,16 @@ test('a store that is marked but not confirmed is asked about again, or forgotte
   await expect(marcados).toHaveText([/Praia/, /Loja Centro/]);
   await expect(dialogo).toHaveCount(0);
 });
+
+test('a store that is chosen by keyboard keeps the focus while the choice is saved', async ({ page, loja }) => {
+  encherCarrinho(loja);
+  await entrar(page);
+  await page.goto('/entrega-retirada');
+  const pagina = naFrente(page);
+  await pagina.getByRole('button', { name: 'Retirar na loja' }).press('Enter');
+  const escolha = pagina.getByRole('button', { name: /^Loja Centro/ });
+  await escolha.press('Space');
+  await expect(escolha).toHaveAttribute('aria-pressed', 'true');
+  await expect(pagina.getByRole('button', { name: /^Retirada / })).toBeVisible();
+  await expect(escolha).toBeFocused();
+});
