@@ -1,14 +1,14 @@
 /**
  * Tells customers who can't see the screen where they are: names the window after the heading of the open page, and
- * moves the focus to that heading. When a page is shown again, the focus returns to the last place where the keyboard
- * had moved it.
+ * moves the focus to that heading. When a page is shown again, the focus returns to the link or button that the keyboard
+ * has pressed there.
  */
 export const announcePages = (): void => {
   const shop = document.title;
-  /** The place in each page to which the focus returns. */
-  const places = new WeakMap<Element, HTMLElement>();
+  /** The last link or button in each page that the keyboard has pressed. */
+  const pressed = new WeakMap<Element, HTMLElement>();
   let page: Element | undefined;
-  let heading: Element | undefined;
+  let heading: HTMLElement | undefined;
 
   /** Moves the focus, unless the customer uses something in the open page or in a dialog already. */
   const focus = (element: HTMLElement) => {
@@ -20,9 +20,9 @@ export const announcePages = (): void => {
   const announce = () => {
     // Where a page has two headings, the last one is more precise.
     const current = [...(page?.querySelectorAll('h1') ?? [])].at(-1);
-    if (!current?.textContent.trim()) return;
-    document.title = `${current.textContent.trim()} – ${shop}`;
-    if (current === heading) return;
+    const name = current?.textContent.trim();
+    document.title = name ? `${name} – ${shop}` : shop;
+    if (!current || !name || current === heading) return;
     current.tabIndex = -1;
     focus(current);
     heading = current;
@@ -30,18 +30,23 @@ export const announcePages = (): void => {
   // Some headings are rendered late, or change: the name of a product, for instance, must be loaded first.
   const changes = new MutationObserver(announce);
 
-  document.addEventListener('focusin', ({ target }) => {
-    // A press by mouse or finger isn't remembered: the customer would later see a ring around the pressed button. Nor
-    // is a field: a phone would open its keyboard.
-    const isPlace = target instanceof HTMLElement && target.matches(':focus-visible:not(:read-write)');
-    if (isPlace && page?.contains(target)) places.set(page, target);
-  });
+  document.addEventListener(
+    'keydown',
+    ({ key, target }) => {
+      const isPress = (key === 'Enter' || key === ' ') && target instanceof HTMLElement;
+      // Don't return to a field: a phone would open its keyboard.
+      if (isPress && page?.contains(target) && !target.matches('input, textarea')) pressed.set(page, target);
+    },
+    { capture: true },
+  );
+  // Safari would scroll a frozen page to the heading when it shows the page again.
+  addEventListener('pagehide', () => document.activeElement === heading && heading?.blur());
   document.addEventListener(
     'ionViewDidEnter',
     ({ target }) => {
       page = target as Element;
       heading = undefined;
-      const place = places.get(page);
+      const place = pressed.get(page);
       if (place && page.contains(place)) focus(place);
       announce();
       changes.disconnect();

@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, computed, input } from '@angular/core';
+import { returnFocus } from '@app/core/shared/forms/return-focus';
 import { ButtonBaseDirective } from '@app/ui-kit/buttons/button-base.directive';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
@@ -23,4 +24,9 @@ export class ButtonComponent extends ButtonBaseDirective {
     'qor-button-no-padding': this.noPadding(),
     rounded: this.rounded(),
   }));
+
+  constructor() {
+    super();
+    returnFocus(this.disabled);
+  }
 }

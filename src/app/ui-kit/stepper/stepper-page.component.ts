@@ -1,4 +1,5 @@
 import {
+  afterRenderEffect,
   booleanAttribute,
   Component,
   computed,
@@ -70,12 +71,21 @@ export class StepperPageComponent {
   protected readonly twoColumns = computed(() => this.cancelShown() || (this.backShown() && this.step() <= 3));
 
   private readonly content = viewChild<ElementRef<HTMLElement>>('content');
+  private readonly heading = viewChild<ElementRef<HTMLElement>>('heading');
 
   constructor() {
     effect(() => {
       this.step();
       const content = this.content()?.nativeElement;
       if (content) content.scrollTop = 0;
+    });
+    let shown: number | undefined;
+    // Lets screen readers read the title of each further step, unless the step itself has focused a field.
+    afterRenderEffect(() => {
+      const isNext = shown !== undefined && shown !== this.step();
+      shown = this.step();
+      if (isNext && !document.activeElement?.matches('input'))
+        this.heading()?.nativeElement.focus({ preventScroll: true });
     });
     effect((onCleanup) => {
       if (this.step() !== this.steppers()?.length || this.timeToFinal() <= 0) return;

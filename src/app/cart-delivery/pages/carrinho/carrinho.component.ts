@@ -3,7 +3,7 @@ import { filter } from 'rxjs';
 import { ResumeComponent } from '@app/cart-delivery/pages/carrinho/resume.component';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
-import { aosPoucos } from '@app/catalogue/presentation/item-carrinho/aos-poucos';
+import { aosPoucos } from '@app/cart-delivery/pages/carrinho/aos-poucos';
 import { ListaProdutosSelecionadosComponent } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ImagesPath } from '@app/core/environment/tokens';

@@ -35,7 +35,7 @@ export class DropdownContentDirective {
     '[style.position]': '"relative"',
     '(document:mousedown)': 'press($event)',
     '(document:click)': 'click($event)',
-    '(keydown.escape)': 'dropdownButton().element.focus(); close()',
+    '(keydown.escape)': 'close()',
   },
 })
 export class DropdownDirective {
@@ -48,7 +48,7 @@ export class DropdownDirective {
   readonly open = signal(false);
 
   private readonly container = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  protected readonly dropdownButton = contentChild.required(DropdownButtonDirective, { descendants: true });
+  private readonly dropdownButton = contentChild.required(DropdownButtonDirective, { descendants: true });
   private readonly dropdownContent = contentChild.required(DropdownContentDirective, { descendants: true });
   /** False if the last press began inside this element: then the panel stays open, even if the press ends outside. */
   private shouldClose = true;
@@ -79,6 +79,7 @@ export class DropdownDirective {
 
   private show(open: boolean): void {
     const panel = this.dropdownContent().element;
+    if (!open && panel.contains(document.activeElement)) this.dropdownButton().element.focus();
     this.open.set(open);
     panel.style.display = open ? 'block' : 'none';
     this.dropdownButton().element.setAttribute('aria-expanded', String(open));

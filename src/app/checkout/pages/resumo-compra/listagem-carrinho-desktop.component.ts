@@ -11,7 +11,6 @@ import {
 } from '@angular/core';
 import { filter } from 'rxjs';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
-import { aosPoucos } from '@app/catalogue/presentation/item-carrinho/aos-poucos';
 import { CardProdutoComboComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-combo.component';
 import { comboDe } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
 import { CardProdutoListaWideComponent } from '@app/checkout/pages/resumo-compra/card-produto-lista-wide.component';
@@ -60,9 +59,8 @@ export class ListagemCarrinhoDesktopComponent {
     allowTouchMove: false,
     rewind: false,
   };
-  private readonly desenhados = aosPoucos(this.itensAgrupadosPorDepartamento);
   protected readonly grupos = computed(() =>
-    this.desenhados().map(({ departamento, produtos }) => ({
+    this.itensAgrupadosPorDepartamento().map(({ departamento, produtos }) => ({
       departamento,
       itens: produtos.map((item) => ({ item, combo: comboDe(item) })),
     })),

@@ -1,4 +1,5 @@
-import { afterRenderEffect, Directive, ElementRef, inject, input } from '@angular/core';
+import { Directive, input } from '@angular/core';
+import { returnFocus } from '@app/core/shared/forms/return-focus';
 
 /**
  * Locks a form while it is being saved, because changes made during that time would be lost. Uses `inert` instead of
@@ -13,13 +14,6 @@ export class SalvandoDirective {
   readonly qorSalvando = input.required<boolean>();
 
   constructor() {
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    let focused: HTMLElement | null = null;
-    // `inert` takes the focus away. Customers who use the keyboard get it back, but not in a text field: that would open
-    // a phone's keyboard.
-    afterRenderEffect(() => {
-      if (this.qorSalvando()) focused = host.querySelector(':focus-visible:not(:read-write)');
-      else if (document.activeElement === document.body) focused?.focus({ preventScroll: true });
-    });
+    returnFocus(this.qorSalvando);
   }
 }
