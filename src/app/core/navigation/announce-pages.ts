@@ -39,8 +39,8 @@ export const announcePages = (): void => {
     },
     { capture: true },
   );
-  // Safari would scroll a frozen page to the heading when it shows the page again.
-  addEventListener('pagehide', () => document.activeElement === heading && heading?.blur());
+  // After a step back from another website, Safari shows the frozen page, and would scroll it to the focused heading.
+  addEventListener('pageshow', () => document.activeElement === heading && heading?.blur());
   document.addEventListener(
     'ionViewDidEnter',
     ({ target }) => {
