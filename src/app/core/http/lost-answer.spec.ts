@@ -59,6 +59,18 @@ describe('a lost answer', () => {
     await expect(firstValueFrom(resposta$)).rejects.toMatchObject({ status: 0 });
   });
 
+  it.each([
+    [503, 1000, 503],
+    [503, 8000, 504],
+    [502, 25_000, 504],
+    [500, 8000, 500],
+  ])("is what a gateway's status %s means after %s ms: %s", (status, depois, esperado) => {
+    const { error, pedido } = pedir('POST');
+    vi.advanceTimersByTime(depois);
+    pedido.flush('<html>', { status, statusText: 'No answer' });
+    expect(error).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status: esperado }));
+  });
+
   it('is not assumed as long as parts of the answer arrive', () => {
     const { next, pedido } = pedir('GET', '/produtos');
     for (let loaded = 1; loaded < 9; loaded += 1) {

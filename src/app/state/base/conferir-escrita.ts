@@ -1,6 +1,16 @@
-import { catchError, EMPTY, type MonoTypeOperatorFunction, type Observable, throwError, throwIfEmpty } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  type MonoTypeOperatorFunction,
+  type Observable,
+  repeat,
+  take,
+  throwError,
+  throwIfEmpty,
+} from 'rxjs';
 import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
+import { GATEWAY_TIMEOUT } from '@app/core/http/lost-answer.interceptor';
 import { type ApiError } from '@app/core/models/api';
 
 /**
@@ -9,11 +19,19 @@ import { type ApiError } from '@app/core/models/api';
  * lost answer. `feita$` must show no messages.
  */
 export const conferirEscrita = <Resposta>(feita$: Observable<Resposta>): MonoTypeOperatorFunction<Resposta> =>
-  catchError((falha: ApiError) => {
-    if (!isIncerta(falha)) return throwError(() => falha);
-    return feita$.pipe(
-      insistir(), // retry, because the network may still be down
-      catchError(() => EMPTY),
-      throwIfEmpty(() => falha),
-    );
-  });
+  catchError((falha: ApiError) =>
+    // `insistir` retries, because the network may still be down.
+    isIncerta(falha) ? procurarFeita(feita$.pipe(insistir()), falha) : throwError(() => falha),
+  );
+
+/**
+ * Emits what `feita$` finds, or fails with `falha`. After a gateway's time-out, the store may still be making the
+ * change: looks again every 3 s, for 15 s.
+ */
+export const procurarFeita = <Resposta>(feita$: Observable<Resposta>, falha: ApiError): Observable<Resposta> =>
+  feita$.pipe(
+    repeat({ count: falha.status === GATEWAY_TIMEOUT ? 6 : 1, delay: 3000 }),
+    take(1),
+    catchError(() => EMPTY),
+    throwIfEmpty(() => falha),
+  );

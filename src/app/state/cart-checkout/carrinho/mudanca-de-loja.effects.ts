@@ -18,15 +18,13 @@ import {
   take,
   tap,
   throwError,
-  throwIfEmpty,
   withLatestFrom,
 } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
-import { insistir } from '@app/core/api/insistir';
-import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { FilaDoCarrinhoService } from '@app/state/cart-checkout/carrinho-itens/fila-do-carrinho.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
@@ -126,7 +124,7 @@ export class MudancaDeLojaEffects {
       switchMap(([filial, compra]) => {
         const migrar$ = aindaQuer$.pipe(
           switchMap(() => this.carrinhoService.verificaAlteracaoCdCarrinho(filial.id, cdAtualId, novoCd.id)),
-          catchError((error: ApiError) => this.conferirMigracao(filial.id, novoCd, error)),
+          conferirEscrita<unknown>(this.lerMovido(filial.id, novoCd)),
           mapResponse({
             next: () => CentroDistribuicaoActions.migrarCdSuccess({ cd: novoCd }),
             error: falhou,
@@ -174,16 +172,12 @@ export class MudancaDeLojaEffects {
   }
 
   /**
-   * Finds out after an error whether the cart was moved nevertheless: reads the cart in the new store. An empty cart
-   * means that it wasn't moved, except in an autonomous store, where the customer starts with an empty cart.
+   * Reads the cart in the new store, to find out whether it was moved. Emits nothing if that cart is empty: it wasn't
+   * moved. In an autonomous store, an empty cart counts, too, because the customer starts there without products.
    */
-  private conferirMigracao(filialId: number, novoCd: CentroDistribuicao, error: ApiError): Observable<unknown> {
-    if (!isIncerta(error)) return throwError(() => error);
-    return this.carrinhoService.getCarrinho(filialId, novoCd.id, true).pipe(
-      insistir(),
-      filter(({ data }) => novoCd.loja_autonoma || Boolean(data?.quantidade)),
-      throwIfEmpty(),
-      catchError(() => throwError(() => error)),
-    );
+  private lerMovido(filialId: number, novoCd: CentroDistribuicao): Observable<unknown> {
+    return this.carrinhoService
+      .getCarrinho(filialId, novoCd.id, true)
+      .pipe(filter(({ data }) => novoCd.loja_autonoma || Boolean(data?.quantidade)));
   }
 }

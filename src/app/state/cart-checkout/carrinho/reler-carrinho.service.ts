@@ -1,24 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import {
-  catchError,
-  combineLatest,
-  filter,
-  map,
-  type Observable,
-  of,
-  switchMap,
-  take,
-  tap,
-  throwError,
-  throwIfEmpty,
-} from 'rxjs';
+import { catchError, combineLatest, filter, map, type Observable, of, switchMap, take, tap, throwError } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { procurarFeita } from '@app/state/base/conferir-escrita';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
@@ -85,11 +74,10 @@ export class RelerCarrinhoService {
     responder: (lido: CarrinhoLido) => Achada | null,
     error: ApiError,
   ): Observable<Achada> {
-    return this.atualizar(filialId, cdId).pipe(
+    const achada$ = this.atualizar(filialId, cdId).pipe(
       map(responder),
       filter((achada) => achada !== null),
-      throwIfEmpty(),
-      catchError(() => throwError(() => error)),
     );
+    return procurarFeita(achada$, error);
   }
 }
