@@ -259,6 +259,7 @@ test.describe('navigation', () => {
     const aviso = page.getByRole('heading', { name: 'Algo deu errado' });
     await abrir(page, '/menu');
     await page.evaluate(() => Object.defineProperty(navigator, 'onLine', { value: false, configurable: true }));
+    await cortar(page, '**/aplicativos/*');
     await avisar(page, 'resume');
     await expect(aviso).toBeVisible();
     await page.evaluate(() => Reflect.deleteProperty(navigator, 'onLine'));

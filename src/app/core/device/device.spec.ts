@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
+import { avisarDeVolta, deVolta$, deVoltaSemDemora$ } from '@app/core/device/de-volta';
 import { NetworkService } from '@app/core/device/network.service';
 import { ScrollableService } from '@app/core/device/scrollable.service';
 import { ShareService } from '@app/core/device/share.service';
@@ -88,14 +89,54 @@ it('treats a host that never answers as unreachable', async () => {
   expect(await resposta).toBe(false);
 });
 
-it.each([
-  [false, true, 'wifi'],
-  [false, true, undefined],
-  [true, false, 'wifi'],
-  [true, true, 'none'],
-])('is without connection: %s, when the device says online %s, over %s', async (without, onLine, type) => {
+it.each<[without: boolean, onLine: boolean, type: string | undefined, platform: 'answers' | 'is gone']>([
+  [false, true, 'wifi', 'is gone'],
+  [false, true, undefined, 'is gone'],
+  [true, false, 'wifi', 'is gone'],
+  [true, true, 'none', 'is gone'],
+  [false, false, 'wifi', 'answers'],
+])('is without connection: %s, when the device says online %s, over %s, and the platform %s', async (...caso) => {
+  const [without, onLine, type, platform] = caso;
   vi.stubGlobal('navigator', { onLine, connection: type && { type } });
+  vi.stubGlobal('fetch', () =>
+    platform === 'answers' ? Promise.resolve(Response.error()) : Promise.reject(new Error()),
+  );
+  TestBed.configureTestingModule({ providers: [provideBackEnds()] });
   await expect(TestBed.inject(NetworkService).isNotConnection()).resolves.toBe(without);
+});
+
+describe('failed requests are retried', () => {
+  /** Returns the seconds at which the stream emits within 10 min. */
+  const tentativas = (aCadaSegundo: (segundo: number) => void = () => undefined, stream$ = deVolta$) => {
+    vi.useFakeTimers();
+    vi.spyOn(Math, 'random').mockReturnValue(0.5);
+    const vistas: number[] = [];
+    let segundo = 0;
+    const tentando = stream$.subscribe(() => vistas.push(segundo));
+    while (segundo < 600) {
+      segundo += 1;
+      vi.advanceTimersByTime(1000);
+      aCadaSegundo(segundo);
+    }
+    tentando.unsubscribe();
+    return vistas;
+  };
+  const tocar = () => document.dispatchEvent(new Event('pointerdown'));
+
+  it('ever more seldom while the customer does nothing, but soon while the customer keeps pressing', () => {
+    expect(tentativas()).toEqual([20, 60, 140, 260, 380, 500]);
+    const pressing = tentativas((segundo) => segundo >= 150 && segundo % 15 === 0 && tocar());
+    expect(pressing.slice(0, 6)).toEqual([20, 60, 140, 170, 190, 210]);
+  });
+
+  it.each([deVolta$, deVoltaSemDemora$])('not while the app is hidden, but at once on the return', (stream$) => {
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    const voltar = () => {
+      hidden.mockReturnValue(false);
+      avisarDeVolta();
+    };
+    expect(tentativas((segundo) => segundo === 570 && voltar(), stream$)[0]).toBe(570);
+  });
 });
 
 it('goes back to the page before, and from the first one to the start page, which takes its place', async () => {

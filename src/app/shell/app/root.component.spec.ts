@@ -75,3 +75,14 @@ it('a link from outside opens its page, even if its query names the domain once 
   await app.handleURLOpen(`https://${domainKey}/sobre?de=${domainKey}`);
   await naPagina(`/sobre?de=${domainKey}`);
 });
+
+it('a link from outside opens its page, even if the device is wrong about its network', async () => {
+  await abrirLoja();
+  const app = TestBed.runInInjectionContext(() => new RootComponent());
+  await abrirPagina('/menu');
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response()));
+  onTestFinished(() => void vi.unstubAllGlobals());
+  await app.handleURLOpen('mercadodemo://sobre');
+  await naPagina('/sobre');
+});

@@ -99,8 +99,8 @@ export class RootComponent {
 
     this.iframeService.navigateHome = false;
     if (Capacitor.getPlatform() === Plataforma.IOS) void this.iframeService.close();
-    const { connected } = await this.networkService.status().catch(() => ({ connected: false }));
-    if (!connected && !semPagina(this.router)) return;
+    const isNotConnection = await this.networkService.isNotConnection().catch(() => true);
+    if (isNotConnection && !semPagina(this.router)) return;
     this.overlaysService.clearIfAllowed();
     const aberta = this.router.navigateByUrl(route);
     // Retry failed requests, but only after the navigation to `route` has begun. Otherwise the page "/sem-conexao", if

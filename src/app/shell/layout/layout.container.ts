@@ -3,7 +3,8 @@ import { Component, computed, DestroyRef, effect, inject, signal, type Type, vie
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { IonApp, IonRouterOutlet } from '@ionic/angular';
-import { avisarDeVolta } from '@app/core/device/de-volta';
+import { filter, merge, startWith, Subject, switchMap } from 'rxjs';
+import { avisarDeVolta, deVoltaSemDemora$ } from '@app/core/device/de-volta';
 import { NetworkService } from '@app/core/device/network.service';
 import { onResume } from '@app/core/device/on-resume';
 import { RunningScan } from '@app/core/native/running-scan';
@@ -67,16 +68,26 @@ export class LayoutContainerComponent {
       if (code) this.scannerArea.set(code.CodeScannerAreaComponent);
     });
 
-    void this.readConnection();
-    onResume(() => void this.readConnection());
-    const listener = this.networkService.addListener('networkStatusChange', ({ connected }) =>
-      this.noConnection.set(!connected),
-    );
-    inject(DestroyRef).onDestroy(async () => (await listener).remove());
+    this.followConnection();
   }
 
-  private async readConnection(): Promise<void> {
-    // If the device can't tell whether there is a connection, keep the present value until the network changes.
-    this.noConnection.set(await this.networkService.isNotConnection().catch(() => this.noConnection()));
+  private followConnection(): void {
+    const changes$ = new Subject<void>();
+    // While the pages are covered, keep asking: a device that is wrong about its network reports no change.
+    merge(changes$, deVoltaSemDemora$.pipe(filter(() => this.noConnection())))
+      .pipe(
+        startWith(undefined),
+        // If the device can't tell whether there is a connection, keep the present value until the network changes.
+        switchMap(() => this.networkService.isNotConnection().catch(() => this.noConnection())),
+        takeUntilDestroyed(),
+      )
+      .subscribe((isNotConnection) => {
+        const isBack = this.noConnection() && !isNotConnection;
+        this.noConnection.set(isNotConnection);
+        if (isBack) avisarDeVolta();
+      });
+    onResume(() => changes$.next());
+    const listener = this.networkService.addListener('networkStatusChange', () => changes$.next());
+    inject(DestroyRef).onDestroy(async () => (await listener).remove());
   }
 }
