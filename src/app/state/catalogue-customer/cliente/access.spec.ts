@@ -3,9 +3,13 @@ import { type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type CanActivate, Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
+import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { FreshStartService } from '@app/core/navigation/fresh-start.service';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -112,6 +116,33 @@ describe('access', () => {
     sairEVoltar(() => localStorage.setItem('cliente-token', depois));
     expect(recarregar).toHaveBeenCalledWith('/');
     expect(document.body.hidden).toBe(true);
+  });
+
+  it("renews a visitor's expired token, and sends no password twice with the same token", async () => {
+    const { loja, iniciar } = abrirLoja();
+    await iniciar();
+    const expirar = () => get(LojaTokenService).setToken('de ontem');
+    /** Logs in with a wrong password. Returns how often the password was sent, and what the customer is told. */
+    const errarSenha = async () => {
+      loja.recusas.length = 0;
+      const credenciais = { usuario: 'ana@mercado-demo.example', password: 'errada', captchaToken: '' };
+      const erro = await firstValueFrom(get(ClienteApiService).login(1, credenciais, true)).catch(mensagemDoServidor);
+      return [loja.recusas.filter(({ endereco }) => endereco.endsWith('/logar')).length, erro];
+    };
+    const senhaErrada = 'Autorização negada. Credenciais inválidas.';
+
+    expirar();
+    expect(await errarSenha()).toEqual([2, senhaErrada]);
+    // From here on, the store would give another token. The app must not ask for it because of a wrong password.
+    loja.ligar({ responder: { '/auth/loja/login': { data: 'outro' } } });
+    expect(await errarSenha()).toEqual([1, senhaErrada]);
+    expirar();
+    loja.ligar({ responder: {}, falhar: { '/auth/loja/login': 404 } });
+    expect(await errarSenha()).toEqual([1, 'Token inválido ou expirado.']);
+    loja.ligar({ falhar: {} });
+    await firstValueFrom(get(ProdutoApiService).aviseMeProdutoIndisponivel(1, 1, 9101));
+    expirar();
+    await entrar(loja, ANA);
   });
 
   it('logs out on "Sim", not on "Não"', async () => {

@@ -1,6 +1,6 @@
 import { type HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
-import { catchError, filter, switchMap, throwIfEmpty } from 'rxjs';
+import { catchError, EMPTY, filter, ignoreElements, type Observable, switchMap, throwIfEmpty } from 'rxjs';
 import { COMO_VISITANTE } from '@app/core/api/contexto-do-pedido';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { LojaTokenService } from '@app/core/http/loja-token.service';
@@ -24,7 +24,8 @@ const sentAsVisitor = /\/loja\/(logar|clientes\/(add|validar|recuperar-senha)|(s
  */
 export const authInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
-  const isVisitante = request.context.get(COMO_VISITANTE) || sentAsVisitor.test(request.url);
+  const isLogin = sentAsVisitor.test(request.url);
+  const isVisitante = request.context.get(COMO_VISITANTE) || isLogin;
   const clienteToken = isVisitante ? '' : inject(ClienteTokenService).getToken();
   const lojaTokenService = inject(LojaTokenService);
   const lojaToken = lojaTokenService.getToken();
@@ -35,12 +36,27 @@ export const authInterceptor: HttpInterceptorFn = (request, next) => {
       ...(!webServices.test(request.url) && { 'sessao-id': sessaoId }),
     },
   });
+  /**
+   * Emits the new token if the store refuses the present one. A refused login doesn't show that: the password or the SMS
+   * code may be wrong, and the store may lock a customer who sends wrong ones too often. So send a harmless request.
+   */
+  const seExpirou = (novo$: Observable<string>) => {
+    const url = request.url.replace(sentAsVisitor, '/loja/clientes/pin_ativo');
+    return next(identified.clone({ method: 'GET', url, body: null })).pipe(
+      ignoreElements(),
+      catchError(({ status }: HttpErrorResponse) => (status === 401 ? novo$ : EMPTY)),
+      catchError(() => EMPTY),
+    );
+  };
+
   if (!clienteToken) {
     return next(identified).pipe(
       catchError((error: HttpErrorResponse) => {
-        if (error.status !== 401 || request.method !== 'GET') throw error;
-        // The store's own token may have expired: get a new token, because the app can't start without a valid one.
-        return lojaTokenService.renovar(lojaToken).pipe(
+        const isTokenRequest = request.url.endsWith('/auth/loja/login');
+        if (error.status !== 401 || isTokenRequest) throw error;
+        // The store's own token may have expired: get a new token, because visitors can do nothing without a valid one.
+        const novo$ = lojaTokenService.renovar(lojaToken);
+        return (isLogin ? seExpirou(novo$) : novo$).pipe(
           filter((novo) => novo !== lojaToken),
           switchMap((novo) => next(identified.clone({ setHeaders: { Authorization: `Bearer ${novo}` } }))),
           throwIfEmpty(() => error),
