@@ -141,6 +141,19 @@ describe('the product lists of the phone app', () => {
     await espero(() => expect(campo?.value).toBe(''));
   });
 
+  it('a link opens its search, and a step back the typed one', async () => {
+    const { listas } = await abrir();
+    const busca = await abrirPagina('/busca');
+    buscar(busca, 'suco');
+    const sucos = await comProdutos(busca);
+    const daPropaganda = 'fbclid=a&gclid=b&gbraid=c&gad_source=1&utm_source=d&igsh=e&_ga=f';
+    await abrirPagina(`/busca?termo=arroz&page=2&marca=Serra Verde&${daPropaganda}`);
+    await espero(() => expect(listas().at(-1)).toBe('1/buscas/produtos/termo/arroz?page=1&marca=Serra Verde'));
+    await espero(() => expect(produtos(busca)[0]).toContain('Arroz'));
+    await voltar('/busca');
+    await espero(() => expect(produtos(busca)).toEqual(sucos));
+  });
+
   it('a choice of another section drops the chosen brands', async () => {
     const { listas } = await abrir();
     const bebidas = await abrirPagina('/departamentos/bebidas');

@@ -76,19 +76,20 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.maisVendidosStore.getMaisVendidos();
     this.setFiltros(FiltroOrigem.busca);
 
-    // The search term that the customer has typed on another page, or an empty text. If the URL of the website contains
-    // a search term, that term is used instead.
+    // The search term to use if the URL contains none: the customer may have typed a term on another page.
     let digitado = String(this.router.currentNavigation()?.extras.state?.['termo'] ?? '');
-    if (this.isSite) {
-      acompanharEndereco(
-        (params) => {
-          this.lerUrl({ termo: digitado, ...params });
-          digitado = '';
-        },
-        () =>
-          this.termo() ? { termo: this.termo(), ...pares(this.filtroQueryParam()), page: `${this.page()}` } : null,
-      );
-    } else if (digitado) this.comecar(digitado);
+    acompanharEndereco(
+      (params) => {
+        const anterior = this.termo();
+        this.lerUrl({ termo: digitado, ...params });
+        // The phone app doesn't write the typed term into the URL: remember it for a step back from a link's results.
+        digitado = this.isSite ? '' : anterior;
+      },
+      () =>
+        this.isSite && this.termo()
+          ? { termo: this.termo(), ...pares(this.filtroQueryParam()), page: `${this.page()}` }
+          : null,
+    );
     acompanhar(
       () => (this.termo() ? { termo: this.termo(), filtro: this.filtroQueryParam(), page: this.page() } : null),
       (consulta) => this.buscaStore.buscaProdutos(consulta),
@@ -144,14 +145,23 @@ export class BuscaContainerComponent extends FiltroDirective {
   }
 
   private lerUrl({ termo = '', page, ...filtros }: Params): void {
-    const pedidos = Object.entries(filtros).map(([name, value]) => `${name}=${value}`);
+    const pedidos = Object.entries(filtros)
+      .filter(([name]) => !RASTREIO.test(name))
+      .map(([name, value]) => `${name}=${value}`);
     // Repeat a failed search for the same term: `acompanhar` sends a request only if term, filters or page change.
     if (termo === this.termo()) this.buscaStore.tentarDeNovo();
     this.comecar(String(termo));
     if (pedidos.length) this.filtroQueryParam.set(pedidos.join('&'));
-    this.page.set(paginaDe({ page }));
+    // In the phone app, the list grows downwards only: from a later page, the customer couldn't reach the first one.
+    this.page.set(this.isSite ? paginaDe({ page }) : 1);
   }
 }
+
+/**
+ * Matches the URL parameters that social networks, advertisements and newsletters add to links. The other parameters
+ * are filters: the store refuses a search with an unknown filter.
+ */
+const RASTREIO = /^(utm_|gad_|mc_|igsh|srsltid|_)|(clk?id|braid)$/;
 
 /** The only filter until the server sends the filters for the products found. */
 const DEPARTAMENTOS: Filtro = {
