@@ -6,6 +6,8 @@ test('the first start fetches the store token and opens the shop', async ({ page
   await expect(page).toHaveURL('/loja');
   await expect(page.getByRole('navigation', { name: 'Navegação principal' })).toBeVisible();
   expect(await page.evaluate(() => localStorage.getItem('qor-token'))).toBe(tokenDaLoja);
+  // On a page translated by the browser, the cart's total would never change.
+  await expect(page.locator('html')).toHaveAttribute('translate', 'no');
 });
 
 test("a page's code is requested while the app's code is still loading", async ({ page }) => {

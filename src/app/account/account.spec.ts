@@ -373,6 +373,19 @@ describe('a forgotten password', () => {
   });
 });
 
+/** Types an SMS code as Android's keyboards do: their keys have no names. "<" is the delete key. */
+const digitarNoAndroid = (pagina: HTMLElement, teclas: string) => {
+  pagina.querySelector<HTMLInputElement>('[aria-label="Dígito 1"]')?.focus();
+  for (const tecla of teclas) {
+    const caixa = document.activeElement as HTMLInputElement;
+    const antes = caixa.value;
+    caixa.dispatchEvent(new KeyboardEvent('keydown', { key: 'Unidentified', bubbles: true }));
+    caixa.value = tecla === '<' ? antes.slice(0, -1) : antes + tecla;
+    if (caixa.value !== antes) caixa.dispatchEvent(new InputEvent('input', { data: tecla === '<' ? null : tecla }));
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keyup', { key: 'Unidentified', bubbles: true }));
+  }
+};
+
 describe('a mobile number', () => {
   it('is confirmed with a pasted code, after a wrong one', async () => {
     const { loja } = await abrirLoja();
@@ -396,7 +409,7 @@ describe('a mobile number', () => {
     expect(loja.mundo.conta.cadastro(BRUNO).celularValidado).toBe(true);
   });
 
-  it('logs in with the code, and leads to the page that was asked for', async () => {
+  it('logs in with a code corrected on Android, and leads to the page that was asked for', async () => {
     const { loja, feitos } = await abrirLoja();
     const pagina = await abrirPagina('/validar-telefone/login?redirectTo=%2Fofertas');
     await digitar(pagina, 'CPF', '52998224725');
@@ -412,7 +425,7 @@ describe('a mobile number', () => {
     const relogio = vi.spyOn(Date, 'now').mockImplementation(() => agora() + 60_000);
     await vejo('Seu código é válido por 3:5');
     relogio.mockRestore();
-    await colar(pagina, '123456');
+    digitarNoAndroid(pagina, '1299<<3456');
     await apertar(pagina, 'Validar', 2);
     await naPagina('/ofertas');
     expect([get(ClienteTokenService).getToken(), loja.recusas]).toEqual([tokenDoCliente(ANA), []]);

@@ -8,6 +8,7 @@ import {
   input,
   output,
   viewChild,
+  viewChildren,
 } from '@angular/core';
 import { EMPTY, fromEvent, startWith, switchMap, take, timer } from 'rxjs';
 import { GoBackDirective } from '@app/core/shared/go-back.directive';
@@ -70,14 +71,13 @@ export class StepperPageComponent {
   protected readonly backShown = computed(() => this.step() > 1 && this.showBtnPrev());
   protected readonly twoColumns = computed(() => this.cancelShown() || (this.backShown() && this.step() <= 3));
 
-  private readonly content = viewChild<ElementRef<HTMLElement>>('content');
+  private readonly scrollers = viewChildren<ElementRef<HTMLElement>>('page, content');
   private readonly heading = viewChild<ElementRef<HTMLElement>>('heading');
 
   constructor() {
     effect(() => {
       this.step();
-      const content = this.content()?.nativeElement;
-      if (content) content.scrollTop = 0;
+      for (const { nativeElement } of this.scrollers()) nativeElement.scrollTop = 0;
     });
     let shown: number | undefined;
     // Lets screen readers read the title of each further step, unless the step itself has focused a field.

@@ -26,6 +26,7 @@ const semPontuacao = (telefone: string) => semPais(telefone).replace(/[()\s.-]/g
         <input
           class="fs-mask"
           type="text"
+          autocapitalize="none"
           placeholder="E-mail ou telefone"
           formControlName="contato"
           (keyup)="handleUserKeyUp($event.target)"

@@ -94,6 +94,8 @@ export class ValidarCelularComponent {
 
   private readonly boxes = viewChildren<ElementRef<HTMLInputElement>>('box');
   private timer: ReturnType<typeof setTimeout> | undefined;
+  /** True while a key without a name is held down and hasn't changed any box yet. */
+  private namelessKey = false;
 
   constructor() {
     effect(() => {
@@ -110,6 +112,7 @@ export class ValidarCelularComponent {
 
   protected handleKey(event: KeyboardEvent, box: number): void {
     const { key } = event;
+    this.namelessKey = key === 'Unidentified';
     if (event.ctrlKey || event.metaKey) return;
     if (/^\d$/.test(key)) this.escrever(key, box);
     else if (key === 'Enter') this.submit();
@@ -120,6 +123,18 @@ export class ValidarCelularComponent {
     event.preventDefault();
   }
 
+  /**
+   * Android's keyboards don't name their keys. A key that changes nothing is the delete key, pressed where no digit is
+   * left of the caret: delete this box's digit, or the previous one if this box is empty.
+   */
+  protected handleKeyUp(box: number): void {
+    if (!this.namelessKey) return;
+    this.namelessKey = false;
+    const deleted = this.control(box)?.value ? box : Math.max(box - 1, 0);
+    this.control(deleted)?.setValue('');
+    this.focus(deleted);
+  }
+
   protected handlePaste(event: ClipboardEvent): void {
     event.preventDefault();
     this.escrever(event.clipboardData?.getData('text') ?? '', 0);
@@ -127,6 +142,7 @@ export class ValidarCelularComponent {
 
   /** Handles input without a key event: a digit from a phone's keyboard, or the whole code filled in by the phone. */
   protected handleInput(event: Event, box: number): void {
+    this.namelessKey = false;
     const element = event.target as HTMLInputElement;
     const inserted = (event as InputEvent).data ?? element.value;
     const digits = inserted.replace(/\D/g, '');

@@ -29,8 +29,9 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
       display: flex;
       width: 100%;
       min-height: 3.25rem;
+      flex-wrap: wrap;
       align-items: center;
-      justify-content: space-between;
+      justify-content: center;
       padding: 0 1rem;
       border-radius: 5px;
       background: var(--qor-color-primary-main);
@@ -65,7 +66,10 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
       white-space: nowrap;
     }
 
+    /* Breaks the label into two lines first. If the phone's letters are still too large, the total gets its own row. */
     b {
+      width: min-content;
+      flex-grow: 1;
       font-size: clamp(0.8125rem, 3.85vw, 1rem);
       text-align: center;
     }

@@ -9,7 +9,7 @@ export const semPais = (telefone: string, digitos = 11): string =>
   telefone
     .replace(/^\s*\+\s*55/, '')
     .replace(new RegExp(`^\\D*55(?=\\D*(\\d\\D*){${digitos}}$)`), '')
-    .replace(/^[\s(]*0(?=[1-9]\D*[1-9])/, '');
+    .replace(/^[\s(]*0(?=\D*[1-9]\D*[1-9])/, '');
 
 /** A field for a telephone number. `qorTelefone` is its mask. */
 @Directive({
