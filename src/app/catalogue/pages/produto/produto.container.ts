@@ -144,8 +144,9 @@ export class ProdutoContainerComponent {
 
   protected compartilhar({ descricao, produto_id, link }: Produto): void {
     if (this.isDesktop) {
-      this.shareService.shareLinkOnDesktop(location.href);
-      void this.messageService.openInfoMessage('Link do produto copiado!', 2);
+      if (this.shareService.shareLinkOnDesktop(location.href)) {
+        void this.messageService.openInfoMessage('Link do produto copiado!', 2);
+      }
       return;
     }
     const site = this.filial()?.site_url;

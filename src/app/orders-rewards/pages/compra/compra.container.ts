@@ -3,6 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { sumBy } from 'es-toolkit';
 import { filter, merge } from 'rxjs';
+import { onResume } from '@app/core/device/on-resume';
+import { injectInFront } from '@app/core/navigation/in-front';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { aguardar } from '@app/core/shared/aguardar';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
@@ -54,6 +56,11 @@ export class CompraContainerComponent {
     merge(this.compraFacade.perguntas$, this.compraFacade.hasError$).pipe(filter(Boolean)),
     1000,
   );
+
+  constructor() {
+    const isInFront = injectInFront();
+    onResume(() => isInFront() && this.ler());
+  }
 
   ionViewWillEnter(): void {
     this.ler();

@@ -1,5 +1,6 @@
 import { subMinutes } from 'date-fns';
 import { omit } from 'es-toolkit';
+import { RequestStatus } from '@app/state/base/request-status';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { agenda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
@@ -8,6 +9,7 @@ import {
   abrirPagina,
   ANA,
   apertar,
+  ate,
   CENTRO,
   digitar,
   entrar,
@@ -130,4 +132,26 @@ it('a purchase and the order of the history are read again with each visit', asy
       ({ textContent }) => textContent,
     );
   expect(numeros().indexOf('Compra 8999')).toBeLessThan(numeros().indexOf('Compra 8704'));
+});
+
+it('the purchase in front is read again, without a trace, when the customer returns to the app', async () => {
+  const { feitos, loja } = await abrirLoja();
+  await entrar(loja);
+  const historico = await abrirPagina('/minha-conta/historico-de-compras');
+  await vejo('Aguardando atendimento', historico);
+  const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
+  await vejo('Aguardando atendimento', pagina);
+  const lidas = feitos('/loja/compras/N');
+  const voltarDepoisDe = (status_cliente: string) => {
+    Object.assign(loja.mundo.compras.todas.find(({ id }) => id === 8704) ?? {}, { status_cliente });
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  voltarDepoisDe('Saiu para entrega');
+  await vejo('Saiu para entrega', pagina);
+  expect(feitos('/loja/compras/N')).toEqual(lidas);
+
+  await abrirPagina('/minha-conta/historico-de-compras');
+  await ate(get(CompraFacade).listas$, ({ compras }) => compras === RequestStatus.SUCCESS);
+  voltarDepoisDe('Na portaria');
+  await vejo('Na portaria', historico);
 });

@@ -1,7 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { onResume } from '@app/core/device/on-resume';
 import { type Compra } from '@app/core/models/compra';
+import { injectInFront } from '@app/core/navigation/in-front';
 import { ComprasComponent } from '@app/orders-rewards/pages/compras/compras.component';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
@@ -33,6 +35,14 @@ export class ComprasContainerComponent {
   protected readonly trocasDevolucao = toSignal(this.compraFacade.trocaDevolucao$);
   protected readonly prazoTroca = toSignal(this.compraFacade.prazoTroca$);
   protected readonly prazoDevolucao = toSignal(this.compraFacade.prazoDevolucao$);
+
+  constructor() {
+    const isInFront = injectInFront();
+    onResume(() => {
+      // An empty history has no status that may be out of date. Loading it again would only make the page flash.
+      if (isInFront() && this.compras()?.length) this.lerListas();
+    });
+  }
 
   ionViewWillEnter(): void {
     this.lerListas();

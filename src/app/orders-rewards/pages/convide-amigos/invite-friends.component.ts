@@ -41,7 +41,6 @@ export class InviteFriendsComponent {
   });
 
   protected handleCopyCode(): void {
-    this.shareService.shareLinkOnDesktop(this.campaign()?.codigo ?? '');
-    this.copyCode.emit();
+    if (this.shareService.shareLinkOnDesktop(this.campaign()?.codigo ?? '')) this.copyCode.emit();
   }
 }

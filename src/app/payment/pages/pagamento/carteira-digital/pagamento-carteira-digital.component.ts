@@ -44,7 +44,7 @@ export class PagamentoCarteiraDigitalComponent {
   }));
 
   protected copiarCodigo(): void {
-    this.shareService.shareLinkOnDesktop(this.pagamento()?.qr_code_text ?? '');
-    this.messageService.openSuccessMessage('Código copiado!', 0.5);
+    const isCopied = this.shareService.shareLinkOnDesktop(this.pagamento()?.qr_code_text ?? '');
+    if (isCopied) this.messageService.openSuccessMessage('Código copiado!', 0.5);
   }
 }
