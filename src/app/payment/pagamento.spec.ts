@@ -317,7 +317,7 @@ describe('the payment on a phone', () => {
   });
 
   it('stays on the page of a wallet’s code until the code is paid', async () => {
-    document.execCommand = () => true;
+    document.execCommand = () => false;
     const { pagina, pagos, compra, loja } = await aPagar({ nunca_paga: true });
     await escolher(pagina, /^PIX/, 'Confirmar');
     await naPagina('/pagamento');
@@ -327,6 +327,11 @@ describe('the payment on a phone', () => {
     await vejo('Termina em');
     expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
     await vejo('Termina em 4min 5');
+    await apertar(carteira, 'Copiar código PIX');
+    // The browser has refused: the customer can copy the code by hand.
+    await responder('Ok', compra.compra_pagamentos[0]?.qr_code_text ?? 'no code');
+    expect(corpo.textContent).not.toContain('Código copiado!');
+    document.execCommand = () => true;
     await apertar(carteira, 'Copiar código PIX');
     await vejo('Código copiado!');
     expect(await get(Router).navigateByUrl('/loja')).toBe(false);

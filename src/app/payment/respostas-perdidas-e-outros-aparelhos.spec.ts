@@ -176,7 +176,14 @@ describe('after a lost answer, or a change on another device, the customer is le
       },
       fim: '/resumo-compra',
     },
-    { quem: 'who has left the page', antes: () => responder('Ir para a Home'), fim: '/loja' },
+    {
+      quem: 'who has left the page',
+      antes: async () => {
+        await responder('Ok', 'Não foi');
+        await abrirPagina('/loja');
+      },
+      fim: '/loja',
+    },
   ])(
     'to a question, when the purchase is found long after the failure was told to a customer $quem',
     async ({ antes, fim }) => {
@@ -486,7 +493,7 @@ describe('after a lost answer, or a change on another device, the customer is le
   );
 
   it('to "Compra Finalizada", when the purchase turns out to be paid after the message of a failure', async () => {
-    const { compra, pagina } = await noPagamento(PIX, { falhar: { '/compras/processo': [503] } });
+    const { compra, pagina } = await noPagamento(PIX, { falhar: { '/compras/processo': [500] } });
     await pagar(pagina);
     await espero(() => expect(avisos()).toHaveLength(1));
     compra.compra_status_id = CompraStatus.AGUARDANDO_SEPARACAO;
@@ -520,6 +527,38 @@ describe('after a lost answer, or a change on another device, the customer is le
     await abrirPagina(em);
     await naPagina(`/compra-finalizada/${compra.id}`);
     await vejo('Como ficou sabendo de nós?');
+  });
+
+  /** Starts the app anew at its first page, as after the phone has ended it. */
+  const recomecar = async (loja: Aberta['loja']) => {
+    corpo.innerHTML = '<div id="component-injector-target"></div>';
+    await iniciar(loja);
+  };
+
+  it('to "Compra Finalizada", when the phone ends the app while the customer pays with a code in another app', async () => {
+    const { compra, loja, pagina } = await noPagamento(PIX, { nunca_paga: true });
+    await pagar(pagina);
+    await naPagina('/pagamento/carteira-digital');
+    await recomecar(loja);
+    // The code is paid, but the store notices this only when the app asks.
+    loja.ligar({ nunca_paga: false });
+    compra.consultas = 3;
+    await abrirPagina('/loja');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+  });
+
+  it('to a question, only once, when the payment was refused after the phone had ended the app', async () => {
+    const { compra, loja, feitos } = await noPagamento(DEBITO_NA_ENTREGA);
+    get(ConferirCompraService).anotarPagamento({ filialId: 1, compraId: compra.id, prazo: Date.now() });
+    await recomecar(loja);
+    await abrirPagina('/loja');
+    await responder('Agora não', 'Compra não finalizada');
+    await recomecar(loja);
+    const antes = feitos('/compra-em-processo').length;
+    await abrirPagina('/loja');
+    await espero(() => expect(feitos('/compra-em-processo').length).toBeGreaterThan(antes));
+    await pausa(300);
+    expect(corpo.textContent).not.toContain('Compra não finalizada');
   });
 
   it.each([

@@ -308,8 +308,12 @@ describe('the payment', () => {
     await espero(() => expect(document.querySelector('qor-message')).not.toBeNull());
   });
 
-  it('is waited for, and says so, while the store may still be charging a card', async () => {
-    const compra = await pagarSemResposta(CARTAO, 0);
+  it.each([
+    { caso: 'a card, when no answer has come', pagamento: CARTAO, status: 0 },
+    { caso: 'a card, when a gateway has reported a failure', pagamento: CARTAO, status: 503 },
+    { caso: 'a payment on delivery, when no answer has come', pagamento: {}, status: 0 },
+  ])('is waited for, and says so, while the store may still be working on $caso', async ({ pagamento, status }) => {
+    const compra = await pagarSemResposta(pagamento, status);
     const { isLoading$ } = get(LoadingFacade);
     await ate(isLoading$, Boolean);
     expect(await agora(get(CompraEmProcessoFacade).encerrando$)).toBe(true);

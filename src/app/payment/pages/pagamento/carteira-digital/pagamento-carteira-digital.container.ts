@@ -70,7 +70,12 @@ export class PagamentoCarteiraDigitalContainerComponent {
       if (this.tempoEsgotado() && isInFront()) untracked(() => this.avisarQueEsgotou());
     });
     interval(ENTRE_CONSULTAS)
-      .pipe(whileInFront(), takeUntilDestroyed())
+      .pipe(
+        // Ask less often once the code has expired. Don't stop: the customer may have paid just before.
+        filter((vez) => !this.tempoEsgotado() || vez % 10 === 0),
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
       .subscribe(() => {
         const [compra, id] = [this.compra(), this.pagamento()?.id];
         if (compra && id) this.pagarCompraFacade.verificarPagamentoDigital(compra.filial_id, compra.id, id);

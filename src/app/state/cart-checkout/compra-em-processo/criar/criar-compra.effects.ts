@@ -33,6 +33,7 @@ import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
 import { avisoCompraMinima } from '@app/core/shared/compra-minima';
 import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { procurarFeita } from '@app/state/base/conferir-escrita';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
@@ -206,18 +207,22 @@ export class CriarCompraEffects {
     );
   }
 
-  /** After the request for a purchase has failed, asks the store whether the purchase was made nevertheless. */
+  /**
+   * After the request for a purchase has failed, asks the store whether the purchase was made nevertheless. If not, or if
+   * the store can't be reached, looks once more in the background.
+   */
   private conferirCriacao(
     filialId: number,
     { endereco_id }: CriacaoCompra,
     { preco }: Carrinho,
     error: ApiError,
   ): Observable<Action> {
-    const falhou = CompraEmProcessoActions.criarCompraFailure({ error });
-    return this.conferirCompraService.lerAberta(filialId).pipe(
+    const aberta$ = this.conferirCompraService.lerAberta(filialId).pipe(
       insistir(),
+      filter((compra) => compra !== null),
+    );
+    return procurarFeita(aberta$, error).pipe(
       switchMap((compra): ObservableInput<Action> => {
-        if (!compra) return [falhou];
         const isEsta = emCentavos(compra.valor_inicial) === emCentavos(preco) && compra.endereco.id === endereco_id;
         if (isIncerta(error) && isEsta) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
         // Another device has made this purchase: ask the customer before opening the payment page.
@@ -229,8 +234,10 @@ export class CriarCompraEffects {
           CarrinhoActions.getAllCarrinho(),
         ];
       }),
-      // The store can't be reached, but may have made the purchase: look for an open purchase in the background.
-      catchError(() => [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)]),
+      catchError(() => [
+        CompraEmProcessoActions.criarCompraFailure({ error }),
+        CompraEmProcessoActions.getCompraEmProcesso(true),
+      ]),
     );
   }
 

@@ -36,13 +36,17 @@ export class RecusaDaCompraEffects {
             map(() => error),
           ),
         ),
-        switchMap((error) =>
-          this.dialogService.perguntar({
-            title: 'Não foi possível efetuar a compra',
-            subTitle: textoDaFalha(error),
-            buttonConfirmText: 'Ir para a Home',
-          }),
-        ),
+        switchMap((error) => {
+          // The store hasn't refused the purchase: the next press on "Realizar Pagamento" may well succeed.
+          const podeRepetir = isIncerta(error);
+          return this.dialogService
+            .perguntar({
+              title: 'Não foi possível efetuar a compra',
+              subTitle: textoDaFalha(error),
+              buttonConfirmText: podeRepetir ? 'Ok' : 'Ir para a Home',
+            })
+            .pipe(filter(() => !podeRepetir));
+        }),
         tap(() => void this.router.navigateByUrl('/home')),
       ),
     { dispatch: false },

@@ -26,6 +26,7 @@ import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import {
   pagamentoDaCarteira,
   temCodigoAberto,
@@ -44,8 +45,10 @@ const PAUSA = 3000;
 interface PagamentoAnotado {
   filialId: number;
   compraId: number;
-  /** The time, in ms since 1970, until which the store may still be charging the card. */
+  /** The time, in ms since 1970, until which the store may still be working on the payment. */
   prazo?: number;
+  /** True once the customer was asked, after a new start of the app, whether to go on with the unpaid purchase. */
+  perguntada?: boolean;
 }
 
 export interface Desfecho {
@@ -64,11 +67,15 @@ export interface Desfecho {
 @Injectable({ providedIn: 'root' })
 export class ConferirCompraService {
   private readonly compraApiService = inject(CompraApiService);
+  private readonly compraWSService = inject(CompraWSService);
   private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly storage = inject(Storage);
+
+  /** The payment that was noted before this start of the app. */
+  private readonly deAntes = this.storage.getItem(PAGAMENTO_ANOTADO);
 
   /**
    * Reads the open purchase from the store. Emits null if there is no open purchase. `calada`: a failure shows no
@@ -122,12 +129,12 @@ export class ConferirCompraService {
   }
 
   /**
-   * Emits what has become of the purchase, but only once the store can't be charging a card any more. Otherwise, the
-   * customer could pay twice.
+   * Emits what has become of the purchase, but only once the store can't be working on a payment any more. Otherwise,
+   * the customer could pay twice.
    */
   desfechoFinal(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
-    // After `prazo`, the store no longer charges the card. Don't rely on `prazo` alone: it may be hours away if the
-    // device's clock was wrong when the payment was sent.
+    // After `prazo`, the store has finished. Don't rely on `prazo` alone: it may be hours away if the device's clock was
+    // wrong when the payment was sent.
     const noMaximo = Date.now() + SILENCE_OF_A_WRITE;
     const podeEstarCobrando = () => {
       const anotado = this.pagamentoAnotado();
@@ -143,6 +150,17 @@ export class ConferirCompraService {
         true,
       ),
       takeLast(1),
+    );
+  }
+
+  /**
+   * Asks the store whether the customer has paid with the wallet's code. Some stores notice such a payment only when they
+   * are asked.
+   */
+  isCodigoPago(filialId: number, compraId: number, codigoId: number): Observable<boolean> {
+    return this.compraWSService.verificarPagamentoDigital(filialId, compraId, codigoId).pipe(
+      map(({ success }) => success ?? false),
+      catchError((error: ApiError) => (isIncerta(error) ? throwError(() => error) : of(false))),
     );
   }
 
@@ -164,22 +182,41 @@ export class ConferirCompraService {
     return this.pagamentoAnotado()?.compraId === compraId;
   }
 
-  /** Emits the id of a paid purchase if the customer hasn't seen yet that it is paid, for example after a reload. */
-  acharPagaSemAviso(): Observable<number | null> {
+  /**
+   * Emits the id of a paid purchase if the customer hasn't seen yet that it is paid, for example after a reload.
+   *
+   * Calls `perguntar`, once for each payment, if the payment was sent before this start of the app and the purchase isn't
+   * paid: the customer may believe that it is.
+   */
+  acharPagaSemAviso(perguntar?: () => void): Observable<number | null> {
     const enviado = this.storage.getItem(PAGAMENTO_ANOTADO);
     const anotado = this.pagamentoAnotado();
     if (!anotado || !this.clienteTokenService.getToken()) return of(null);
     const { filialId, compraId } = anotado;
     return this.desfecho(filialId, compraId).pipe(
+      switchMap((desfecho) => this.conferirCodigo(filialId, compraId, desfecho)),
       // Ignore the answer if the stored payment has changed during this request: the result of the payment has arrived,
       // and the app already deals with that result.
       filter(() => this.storage.getItem(PAGAMENTO_ANOTADO) === enviado),
-      tap(({ fim }) => {
+      tap(({ fim, aberta }) => {
         if (fim === 'carrinho') this.anotarPagamento(null);
+        const podeSerPaga = temCodigoAberto(aberta, this.relogio.agora()) || Date.now() < (anotado.prazo ?? 0);
+        if (fim === 'nenhum' && !podeSerPaga && perguntar && enviado === this.deAntes && !anotado.perguntada) {
+          this.anotarPagamento({ ...anotado, perguntada: true });
+          perguntar();
+        }
       }),
       map(({ fim }) => (fim === 'paga' ? compraId : null)),
       defaultIfEmpty(null),
       catchError(() => of(null)),
+    );
+  }
+
+  private conferirCodigo(filialId: number, compraId: number, desfecho: Desfecho): Observable<Desfecho> {
+    const codigoId = desfecho.fim === 'nenhum' && pagamentoDaCarteira(desfecho.aberta)?.id;
+    if (!codigoId) return of(desfecho);
+    return this.isCodigoPago(filialId, compraId, codigoId).pipe(
+      map((isPago) => (isPago ? { aberta: null, fim: 'paga' } : desfecho)),
     );
   }
 

@@ -54,9 +54,7 @@ export class CodigoDaCarteiraService {
     compraId: number,
     pagamentoId: number,
   ): Observable<'pago' | 'cancelado' | 'recusado'> {
-    const isPago$ = defer(() =>
-      nuloSeRecusado(this.compraWSService.verificarPagamentoDigital(filialId, compraId, pagamentoId)),
-    ).pipe(map((verificado) => verificado?.success ?? false));
+    const isPago$ = defer(() => this.conferirCompraService.isCodigoPago(filialId, compraId, pagamentoId));
     const cancelar$ = nuloSeRecusado(
       this.compraWSService.cancelarPagamentoDigital(filialId, compraId, pagamentoId),
     ).pipe(

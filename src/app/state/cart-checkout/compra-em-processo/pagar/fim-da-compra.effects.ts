@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { distinctUntilChanged, EMPTY, exhaustMap, filter, map, merge, type Observable, switchMap, tap } from 'rxjs';
-import { deVolta$ } from '@app/core/device/de-volta';
+import { deVoltaSemDemora$ } from '@app/core/device/de-volta';
 import { type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { injectNavigateWithRetry } from '@app/core/navigation/navigate-with-retry';
@@ -11,6 +11,7 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/pagar/ja-paga';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
@@ -31,6 +32,7 @@ export class FimDaCompraEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
@@ -69,12 +71,14 @@ export class FimDaCompraEffects {
 
   /**
    * Looks for a paid purchase if the customer hasn't seen the result of the payment. Perhaps the answer was lost, the
-   * app was reloaded, or the customer left before "Compra Finalizada" had opened.
+   * app was reloaded or ended by the phone, or the customer left before "Compra Finalizada" had opened.
    */
   seguirPagamento$ = createEffect(() =>
-    deVolta$.pipe(
+    deVoltaSemDemora$.pipe(
       filter(() => this.podeAvisar()),
-      exhaustMap(() => this.conferirCompraService.acharPagaSemAviso()),
+      exhaustMap(() =>
+        this.conferirCompraService.acharPagaSemAviso(() => this.compraEmProcessoService.continuarCompra(true)),
+      ),
       filter((id) => id !== null),
       filter(() => this.podeAvisar()),
       // Try only once on each page. If "Compra Finalizada" can't be opened, the app would otherwise try again for ever.

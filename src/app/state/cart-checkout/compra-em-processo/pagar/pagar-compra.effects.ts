@@ -14,7 +14,7 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
-import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
+import { GATEWAY_TIMEOUT, SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import {
@@ -36,8 +36,13 @@ import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-process
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** HTTP statuses for a missing answer or a proxy's time-out: the store may still be working on the payment. */
-const SEM_RESPOSTA = [0, 504];
+/** HTTP statuses after which the store may still be working on the payment: no answer, or a gateway has given up. */
+const SEM_RESPOSTA = [0, GATEWAY_TIMEOUT];
+/**
+ * In ms: how long to look for the payment, or for a wallet's code, after a gateway has reported a failure. The store has
+ * probably not received the request then. But if it has, the customer must not pay twice.
+ */
+const DEPOIS_DE_UM_GATEWAY = 8000;
 
 @Injectable()
 export class PagarCompraEffects {
@@ -112,17 +117,19 @@ export class PagarCompraEffects {
   }
 
   private pagar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
-    const anotar = (prazo: number) =>
-      this.conferirCompraService.anotarPagamento({ filialId, compraId: payload.id, prazo });
-    // Remember until when the store may be charging a card. For other payments, this time is 0: the customer pays
-    // later, on delivery or with the code of a digital wallet.
-    const isCartao = payload.compra_pagamentos.some(({ online, carteira_digital }) => online && !carteira_digital);
-    anotar(isCartao ? Date.now() + SILENCE_OF_A_WRITE : 0);
+    // Remember until when the store may still be working on the payment.
+    const anotar = (duracao: number) =>
+      this.conferirCompraService.anotarPagamento({ filialId, compraId: payload.id, prazo: Date.now() + duracao });
+    // Don't let the customer wait long for the code of a digital wallet: nothing is paid yet, and a new code cancels the
+    // first one.
+    const isCarteira = payload.compra_pagamentos.some(({ carteira_digital }) => carteira_digital);
+    anotar(isCarteira ? 0 : SILENCE_OF_A_WRITE);
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(
       map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
       catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
       switchMap((fim) => {
-        if (!('error' in fim && SEM_RESPOSTA.includes(fim.error.status))) anotar(0);
+        const status = 'error' in fim ? fim.error.status : 200;
+        if (isCarteira || !SEM_RESPOSTA.includes(status)) anotar(status > 500 ? DEPOIS_DE_UM_GATEWAY : 0);
         return 'pedido' in fim
           ? of(fim)
           : this.depoisDaFalha.conferir(filialId, payload.id, fim, (compra) =>
