@@ -4,9 +4,11 @@ import {
   type MonoTypeOperatorFunction,
   type Observable,
   repeat,
+  retry,
   take,
   throwError,
   throwIfEmpty,
+  timer,
 } from 'rxjs';
 import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
@@ -28,10 +30,18 @@ export const conferirEscrita = <Resposta>(feita$: Observable<Resposta>): MonoTyp
  * Emits what `feita$` finds, or fails with `falha`. After a gateway's time-out, the store may still be making the
  * change: looks again every 3 s, for 15 s.
  */
-export const procurarFeita = <Resposta>(feita$: Observable<Resposta>, falha: ApiError): Observable<Resposta> =>
-  feita$.pipe(
-    repeat({ count: falha.status === GATEWAY_TIMEOUT ? 6 : 1, delay: 3000 }),
+export const procurarFeita = <Resposta>(feita$: Observable<Resposta>, falha: ApiError): Observable<Resposta> => {
+  const isDemorada = falha.status === GATEWAY_TIMEOUT;
+  return feita$.pipe(
+    repeat({ count: isDemorada ? 6 : 1, delay: 3000 }),
+    // A refusal means that the store hasn't made the change yet: it doesn't know a new password, or still has the cart in
+    // the former store. Look only once more, after 15 s: too many wrong passwords may lock the customer's account.
+    retry({
+      count: 1,
+      delay: (recusa: ApiError) => (isDemorada && !isIncerta(recusa) ? timer(15_000) : throwError(() => recusa)),
+    }),
     take(1),
     catchError(() => EMPTY),
     throwIfEmpty(() => falha),
   );
+};
