@@ -31,6 +31,7 @@ test('a mobile number typed over another number keeps the order of its digits', 
     ['Delete', '92987654321'],
     ['Backspace', '11912345678'],
     ['Delete', '+5592987654321'],
+    ['Backspace', '092987654321'],
   ] as const) {
     await celular.press('ControlOrMeta+a');
     await celular.press(tecla);

@@ -11,6 +11,8 @@ export const semPais = (telefone: string, digitos = 11): string =>
     .replace(new RegExp(`^\\D*55(?=\\D*(\\d\\D*){${digitos}}$)`), '')
     .replace(/^[\s(]*0(?=\D*[1-9]\D*[1-9])/, '');
 
+const countDigits = (telefone: string) => telefone.replace(/\D/g, '').length;
+
 /** A field for a telephone number. `qorTelefone` is its mask. */
 @Directive({
   selector: 'input[qorTelefone]',
@@ -32,8 +34,10 @@ export class TelefoneDirective {
     this.maskService.inputTransformFn = (value) => {
       const caret = this.field.selectionEnd ?? this.field.value.length;
       const within = /\d/.test(this.field.value.slice(caret));
-      this.digitsBeforeCaret = within ? this.field.value.slice(0, caret).replace(/\D/g, '').length : null;
-      return this.national(String(value));
+      const national = this.national(String(value));
+      const removed = countDigits(String(value)) - countDigits(national);
+      this.digitsBeforeCaret = within || removed ? countDigits(this.field.value.slice(0, caret)) - removed : null;
+      return national;
     };
   }
 
