@@ -5,6 +5,7 @@ import { Store } from '@ngrx/store';
 import { concat, delayWhen, filter, ignoreElements, NEVER, Subject, take } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
@@ -550,14 +551,20 @@ describe('after a lost answer, or a change on another device, the customer is le
   it('to a question, only once, when the payment was refused after the phone had ended the app', async () => {
     const { compra, loja, feitos } = await noPagamento(DEBITO_NA_ENTREGA);
     get(ConferirCompraService).anotarPagamento({ filialId: 1, compraId: compra.id, prazo: Date.now() });
+    const naLoja = async () => {
+      const antes = feitos('/compra-em-processo').length;
+      await abrirPagina('/loja');
+      await espero(() => expect(feitos('/compra-em-processo').length).toBeGreaterThan(antes));
+      await pausa(300);
+    };
     await recomecar(loja);
-    await abrirPagina('/loja');
+    get(DialogService).perguntar({ title: 'Outra pergunta', buttonConfirmText: 'Ok', outlivesPage: true }).subscribe();
+    await naLoja();
+    await responder('Ok', 'Outra pergunta');
+    avisarDeVolta();
     await responder('Agora não', 'Compra não finalizada');
     await recomecar(loja);
-    const antes = feitos('/compra-em-processo').length;
-    await abrirPagina('/loja');
-    await espero(() => expect(feitos('/compra-em-processo').length).toBeGreaterThan(antes));
-    await pausa(300);
+    await naLoja();
     expect(corpo.textContent).not.toContain('Compra não finalizada');
   });
 

@@ -185,10 +185,10 @@ export class ConferirCompraService {
   /**
    * Emits the id of a paid purchase if the customer hasn't seen yet that it is paid, for example after a reload.
    *
-   * Calls `perguntar`, once for each payment, if the payment was sent before this start of the app and the purchase isn't
-   * paid: the customer may believe that it is.
+   * Calls `perguntar` if the payment was sent before this start of the app and the purchase isn't paid: the customer may
+   * believe that it is. `perguntar` returns true if it has asked the customer. It is then not called again.
    */
-  acharPagaSemAviso(perguntar?: () => void): Observable<number | null> {
+  acharPagaSemAviso(perguntar?: () => boolean): Observable<number | null> {
     const enviado = this.storage.getItem(PAGAMENTO_ANOTADO);
     const anotado = this.pagamentoAnotado();
     if (!anotado || !this.clienteTokenService.getToken()) return of(null);
@@ -201,9 +201,9 @@ export class ConferirCompraService {
       tap(({ fim, aberta }) => {
         if (fim === 'carrinho') this.anotarPagamento(null);
         const podeSerPaga = temCodigoAberto(aberta, this.relogio.agora()) || Date.now() < (anotado.prazo ?? 0);
-        if (fim === 'nenhum' && !podeSerPaga && perguntar && enviado === this.deAntes && !anotado.perguntada) {
+        const isDeAntes = enviado === this.deAntes && !anotado.perguntada;
+        if (fim === 'nenhum' && !podeSerPaga && isDeAntes && perguntar?.()) {
           this.anotarPagamento({ ...anotado, perguntada: true });
-          perguntar();
         }
       }),
       map(({ fim }) => (fim === 'paga' ? compraId : null)),

@@ -76,9 +76,7 @@ export class FimDaCompraEffects {
   seguirPagamento$ = createEffect(() =>
     deVoltaSemDemora$.pipe(
       filter(() => this.podeAvisar()),
-      exhaustMap(() =>
-        this.conferirCompraService.acharPagaSemAviso(() => this.compraEmProcessoService.continuarCompra(true)),
-      ),
+      exhaustMap(() => this.conferirCompraService.acharPagaSemAviso(() => this.perguntarSeContinua())),
       filter((id) => id !== null),
       filter(() => this.podeAvisar()),
       // Try only once on each page. If "Compra Finalizada" can't be opened, the app would otherwise try again for ever.
@@ -124,6 +122,13 @@ export class FimDaCompraEffects {
   private podeAvisar(): boolean {
     const isOutraPagina = !/^\/(pagamento\/carteira-digital|compra-finalizada)/.test(this.router.url);
     return isOutraPagina && !document.hidden && !this.router.currentNavigation();
+  }
+
+  /** Returns false if another dialog is open: the question would replace it. */
+  private perguntarSeContinua(): boolean {
+    if (this.dialogService.isOpened()) return false;
+    this.compraEmProcessoService.continuarCompra(true);
+    return true;
   }
 
   /** Opens "Compra Finalizada". Closes open dialogs first, because they ask about a purchase that is already paid. */
