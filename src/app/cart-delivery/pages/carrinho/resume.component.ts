@@ -32,7 +32,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
       flex-wrap: wrap;
       align-items: center;
       justify-content: center;
-      padding: 0 1rem;
+      padding: 0.25rem 1rem;
       border-radius: 5px;
       background: var(--qor-color-primary-main);
       color: var(--qor-color-primary-contrast);
@@ -40,7 +40,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
       gap: 0.5rem;
 
       @media (max-width: 359px) {
-        padding: 0 0.75rem;
+        padding-inline: 0.75rem;
         font-size: 0.75rem;
       }
 
