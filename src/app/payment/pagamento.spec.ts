@@ -402,7 +402,7 @@ describe('the payment on a wide page', () => {
     expect(pagos()).toMatchObject([{ compra_pagamentos: [{ forma_pagamento_id: DA_LOJA }] }]);
   });
 
-  it('disables a tab without payment methods', async () => {
+  it('disables a tab without payment methods, or of an unknown type', async () => {
     const disponiveis = [{ id: 26, descricao: 'PIX' }];
     const data = {
       formas_pagamento: disponiveis,
@@ -412,6 +412,7 @@ describe('the payment on a wide page', () => {
         tipos: [
           { titulo: 'credito', label: 'Crédito', disponiveis: [] },
           { titulo: 'carteira_digital', label: 'Carteira digital', disponiveis },
+          { titulo: 'unknown to the app', label: 'Boleto', disponiveis },
         ],
       },
       pagamentos_na_entrega: { ativo: false, tipos: [{ titulo: 'debito', disponiveis }] },
@@ -421,6 +422,7 @@ describe('the payment on a wide page', () => {
     const fechadas = [...pagina.querySelectorAll('.headers [aria-disabled="true"]')];
     expect(fechadas.map(({ textContent }) => textContent.trim())).toEqual([
       expect.stringMatching(/^Crédito/),
+      expect.stringMatching(/^Boleto/),
       expect.stringMatching(/^Pagar na entrega/),
     ]);
   });

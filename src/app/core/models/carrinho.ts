@@ -20,9 +20,7 @@ export interface SituacaoCarrinhoSessao {
   itensCarrinhoAntigo: ItemCarrinho[];
 }
 
-/**
- * The customer's cart in another store. The customer has to give up that cart before the chosen store accepts products.
- */
+/** The customer's cart in another store. That cart must be given up before the chosen store accepts products. */
 export interface CarrinhoEmOutroCd {
   carrinho_id: number;
   loja_autonoma: boolean;

@@ -43,8 +43,8 @@ export interface RespostaFormasPagamento {
   pagamentos_na_entrega: GrupoFormasPagamento;
 }
 
-/** The payment methods of each type. A type without payment methods has no entry. */
-export type FormasPorTipo = Partial<Record<TipoPagamento, FormaPagamento[]>>;
+/** The payment methods of each type, and of all types. A type without payment methods has no entry. */
+export type FormasPorTipo = Partial<Record<TipoPagamento | 'todos_pagamentos', FormaPagamento[]>>;
 
 export interface PagamentosViewModel {
   online: FormasPorTipo;

@@ -13,7 +13,7 @@ import { OutroEnderecoService } from '@app/cart-delivery/pages/entrega-retirada/
 import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/seguir-decisao.service';
 import { EntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/entrega-retirada.component';
-import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
+import { EtapasCompraComponent } from '@app/checkout/etapas/etapas-compra.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 import { BackButtonService } from '@app/core/native/back-button.service';
@@ -23,7 +23,6 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
 /**
  * The page on which the customer chooses delivery or pick-up, an address and a store. On the website, the customer also
@@ -31,7 +30,7 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
  */
 @Component({
   selector: 'qor-entrega-retirada-container',
-  imports: [EntregaRetiradaComponent, EntregaRetiradaDesktopContainerComponent, StepperDesktopModule],
+  imports: [EntregaRetiradaComponent, EntregaRetiradaDesktopContainerComponent, EtapasCompraComponent],
   providers: [
     AplicarEntregaService,
     CepDoVisitanteService,
@@ -53,7 +52,6 @@ export class EntregaRetiradaContainerComponent {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
-  private readonly etapasCompraService = inject(EtapasCompraService);
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
   protected readonly aplicarEntrega = inject(AplicarEntregaService);
   protected readonly cepDoVisitante = inject(CepDoVisitanteService);
@@ -68,11 +66,6 @@ export class EntregaRetiradaContainerComponent {
   protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
   protected readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$, { initialValue: false });
   protected readonly possuiLojaAutonoma = toSignal(this.cdFacade.possuiLojaAutonoma$, { initialValue: false });
-
-  protected readonly logo = toSignal(this.etapasCompraService.logo$);
-  protected readonly logoFallback = toSignal(this.etapasCompraService.logoFallback$);
-  protected readonly urlGoogle = toSignal(this.etapasCompraService.urlGoogle$);
-  protected readonly etapas = this.etapasCompraService.etapas('Entrega');
 
   constructor() {
     // Inject the two services only to create them: they start their work in their constructors.

@@ -35,7 +35,6 @@ import { Plataforma } from '@app/core/models/tabelas/plataforma';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
 import { TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
-import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { CashbackWsService } from '@app/core/ws/clients/cashback-ws.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
@@ -307,7 +306,7 @@ const clients = [
   de(
     CartoesWsService,
     (c) => c.getCartoesSalvos(1, 1, 11),
-    (c) => c.buscarBandeiraCartao(1, '411111', TipoPagamento.CREDITO),
+    (c) => c.buscarBandeiraCartao(1, '411111', 'credito'),
     (c) => c.deletarCartao(61),
   ),
   de(

@@ -1,4 +1,4 @@
-/** Paid online (`Pre`) or on delivery (`Pos`). The table above `TipoPagamento` compares the names for ways to pay. */
+/** Paid online (`Pre`) or on delivery (`Pos`). */
 export const FormaPagamentoEnum = {
   PRE_PAGO: 'Pre',
   POS_PAGO: 'Pos',

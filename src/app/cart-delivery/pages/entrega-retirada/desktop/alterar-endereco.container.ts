@@ -4,27 +4,21 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
 import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco-aberto.service';
 import { FormEnderecoModule } from '@app/cart-delivery/form-endereco/form-endereco.module';
-import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
+import { EtapasCompraComponent } from '@app/checkout/etapas/etapas-compra.component';
 import { type Endereco } from '@app/core/models/endereco';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
-import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
 const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', editar: 'Editar Endereço' };
 
 /** The page with the address form that opens from the website's delivery page. */
 @Component({
   selector: 'qor-alterar-endereco-container',
-  imports: [FormEnderecoModule, StepperDesktopModule],
+  imports: [EtapasCompraComponent, FormEnderecoModule],
   providers: [CepDigitadoService, EnderecoAbertoService],
   template: `
     <div class="qor-page-content">
       @if (isFromResumoCompra()) {
-        <qor-stepper-desktop
-          [logoSrc]="logo()"
-          [fallbackImageUrl]="logoFallback()"
-          [steps]="etapas"
-          [url_google]="urlGoogle()"
-        />
+        <qor-etapas-compra atual="Entrega" />
       }
       @for (formulario of aberto.formularios(); track formulario.visita) {
         <qor-endereco
@@ -50,18 +44,12 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
 export class AlterarEnderecoContainerComponent {
   private readonly router = inject(Router);
   private readonly enderecoFacade = inject(EnderecoFacade);
-  private readonly etapasCompraService = inject(EtapasCompraService);
   protected readonly aberto = inject(EnderecoAbertoService);
   protected readonly cepDigitado = inject(CepDigitadoService);
 
   private readonly acao = inject(ActivatedRoute).snapshot.paramMap.get('acao') ?? '';
   protected readonly manualTitle = TITULOS[this.acao] ?? null;
   protected readonly isFromResumoCompra = signal<string | null>(null);
-
-  protected readonly logo = toSignal(this.etapasCompraService.logo$);
-  protected readonly logoFallback = toSignal(this.etapasCompraService.logoFallback$);
-  protected readonly urlGoogle = toSignal(this.etapasCompraService.urlGoogle$);
-  protected readonly etapas = this.etapasCompraService.etapas('Entrega');
 
   protected readonly loadingEndereco = toSignal(this.enderecoFacade.loading$, { initialValue: false });
   protected readonly possuiEnderecoCadastrado = toSignal(this.enderecoFacade.possuiEnderecoCadastrado$, {

@@ -4,6 +4,7 @@ import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
 import { filter } from 'rxjs';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
+import { type TipoCartao } from '@app/core/models/tabelas/tipo-pagamento';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
 import {
@@ -12,7 +13,6 @@ import {
   portadorDoCartaoSalvo,
 } from '@app/payment/pages/pagamento/cartao-salvo';
 import { PagamentoCartaoComponent } from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
-import { type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/tipo-cartao';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -52,9 +52,9 @@ export class CreditoOpcaoPagamentoComponent {
 
   private readonly todosCartoes = toSignal(this.cartaoFacade.cartoes$, { initialValue: [] });
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
-  /** Only the tab for credit cards (`Pre`) has saved cards. */
+  /** Only the tab for credit cards has saved cards. */
   protected readonly cartoes = computed(() =>
-    this.tipo() === 'Pre' ? cartoesAceitos(this.todosCartoes(), this.pagamentos()?.online.credito) : [],
+    this.tipo() === 'credito' ? cartoesAceitos(this.todosCartoes(), this.pagamentos()?.online.credito) : [],
   );
   protected readonly cartoesNaoLidos = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
   /**

@@ -10,14 +10,13 @@ import {
   viewChildren,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { invert, partition } from 'es-toolkit';
-import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
+import { partition } from 'es-toolkit';
+import { CARTOES, type TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { PagamentoCuponsComponent } from '@app/payment/pages/pagamento/cupons/pagamento-cupons.component';
 import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
 import { CreditoOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento.component';
 import { EntregaOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/entrega-opcao-pagamento.component';
 import { FormasOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/formas-opcao-pagamento.component';
-import { TIPO_PAGAMENTO, type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/tipo-cartao';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
@@ -25,15 +24,13 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { TabGroupDesktopComponent } from '@app/ui-kit/tabs/tab-group-desktop.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-const ICONES: Partial<Record<TipoPagamento, string>> = {
+const ICONES: Record<TipoPagamento, string> = {
   credito: 'icon-credit_card',
   debito: 'icon-credit_card',
   carteira_digital: 'icon-pix',
   voucher: 'icon-fastfood',
   cartao_da_loja: 'icon-card_membership',
 };
-
-const CARTOES: Partial<Record<TipoPagamento, TipoCartao>> = invert(TIPO_PAGAMENTO);
 
 /** Shows a tab for each way to pay online, and a tab for paying on delivery. */
 @Component({
@@ -77,10 +74,10 @@ export class OpcoesPagamentoComponent {
   protected readonly tiposPagamentoOnline = computed(() => {
     const grupo = this.pagamentosOnline();
     const tipos = (grupo?.ativo && !this.removerPrepagos() ? grupo.tipos : []).map(({ titulo, label, disponiveis }) => {
-      const cartao = CARTOES[titulo] ?? null;
-      const carteiras = titulo === TipoPagamento.CARTEIRA_DIGITAL ? disponiveis : [];
+      const cartao = CARTOES.find(({ tipo }) => tipo === titulo)?.tipo ?? null;
+      const carteiras = titulo === 'carteira_digital' ? disponiveis : [];
       const disponivel = (cartao ? disponiveis : carteiras).length > 0;
-      return { titulo, label: label ?? '', icone: ICONES[titulo] ?? '', cartao, carteiras, disponivel };
+      return { titulo, label: label ?? '', icone: ICONES[titulo], cartao, carteiras, disponivel };
     });
     const [aceitos, outros] = partition(tipos, ({ disponivel }) => disponivel);
     return aceitos.length ? [...aceitos, ...outros] : [];

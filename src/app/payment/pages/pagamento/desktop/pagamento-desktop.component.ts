@@ -1,7 +1,6 @@
-import { booleanAttribute, Component, inject, input, output, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { booleanAttribute, Component, input, output, viewChild } from '@angular/core';
 import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
-import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
+import { EtapasCompraComponent } from '@app/checkout/etapas/etapas-compra.component';
 import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type Desconto } from '@app/core/models/desconto';
 import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
@@ -9,7 +8,6 @@ import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagam
 import { OpcoesPagamentoComponent } from '@app/payment/pages/pagamento/desktop/opcoes-pagamento.component';
 import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { CashbackNaoLidoComponent } from '@app/payment/pages/pagamento/resumo/cashback-nao-lido.component';
-import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
 @Component({
   selector: 'qor-pagamento-desktop',
@@ -17,16 +15,14 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
     CardDetalhesCobrancaModule,
     CashbackNaoLidoComponent,
     CreditoOpcaoPagamentoSkeletonComponent,
+    EtapasCompraComponent,
     OpcoesPagamentoComponent,
     SalvandoDirective,
-    StepperDesktopModule,
   ],
   templateUrl: './pagamento-desktop.component.html',
   styleUrl: './pagamento-desktop.component.scss',
 })
 export class PagamentoDesktopComponent {
-  private readonly etapasCompraService = inject(EtapasCompraService);
-
   readonly compraEmProcesso = input<CompraEmProcesso | null>();
   readonly taxaEntrega = input(0);
   readonly valorAlteracoes = input(0);
@@ -47,10 +43,6 @@ export class PagamentoDesktopComponent {
   readonly continuarComprando = output();
 
   protected readonly ONLINE_BLOQUEADO = ONLINE_BLOQUEADO;
-  protected readonly logo = toSignal(this.etapasCompraService.logo$);
-  protected readonly logoFallback = toSignal(this.etapasCompraService.logoFallback$);
-  protected readonly urlGoogle = toSignal(this.etapasCompraService.urlGoogle$);
-  protected readonly etapas = this.etapasCompraService.etapas('Pagamento');
 
   private readonly opcoes = viewChild(OpcoesPagamentoComponent);
 

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
+import { CARTOES } from '@app/core/models/tabelas/tipo-pagamento';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
 import {
   cartoesAceitos,
@@ -10,7 +11,6 @@ import {
   portadorDoCartaoSalvo,
 } from '@app/payment/pages/pagamento/cartao-salvo';
 import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
-import { TIPO_PAGAMENTO, type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/tipo-cartao';
 import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -25,12 +25,6 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 
 const CARTOES_NO_INICIO = 3;
-
-const TIPOS = [
-  { tipo: 'Pre', texto: 'Cartão de Crédito', icone: 'icon-credit_card' },
-  { tipo: 'privateLabel', texto: 'Cartão da Loja', icone: 'icon-credit_card' },
-  { tipo: 'ref', texto: 'Cartão Alimentação/Refeição', icone: 'icon-fastfood' },
-] as const;
 
 @Component({
   selector: 'qor-forma-pagamento-container',
@@ -69,7 +63,7 @@ export class FormaPagamentoContainerComponent {
   private readonly online = computed(() => this.pagamentos()?.online ?? {});
   protected readonly carteiraDigital = computed(() => this.online().carteira_digital ?? []);
   protected readonly pagamentoPos = computed(() => this.pagamentos()?.entrega.todos_pagamentos ?? []);
-  protected readonly tipos = computed(() => TIPOS.filter(({ tipo }) => this.online()[TIPO_PAGAMENTO[tipo]]?.length));
+  protected readonly tipos = computed(() => CARTOES.filter(({ tipo }) => this.online()[tipo]?.length));
 
   private readonly temOnline = computed(() => this.tipos().length > 0 || this.carteiraDigital().length > 0);
   /**
@@ -90,7 +84,8 @@ export class FormaPagamentoContainerComponent {
   }));
 
   private readonly titulo = viewChild<ElementRef<HTMLElement>>('titulo');
-  protected readonly tipoCartao = signal<TipoCartao | ''>('');
+  /** The type of the card that the customer adds, as in the address of the card's form. */
+  protected readonly urlDoTipo = signal('');
   /** True while the customer adds a card: the page then shows the types of card instead of the saved cards. */
   private readonly novoCartao = signal(false);
   private readonly verTodos = signal(false);
@@ -128,7 +123,7 @@ export class FormaPagamentoContainerComponent {
     return this.cartoes().length && isCartaoOnline(forma) ? null : forma;
   });
   private readonly semEscolha = computed(
-    () => !this.formaEscolhida() && this.cartaoSelecionadoId() === null && !this.tipoCartao(),
+    () => !this.formaEscolhida() && this.cartaoSelecionadoId() === null && !this.urlDoTipo(),
   );
   protected readonly disabled = computed(
     () => this.semEscolha() && (!this.cartoes().length || this.novoCartao() || !this.isOnline()),
@@ -181,24 +176,24 @@ export class FormaPagamentoContainerComponent {
     this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
   }
 
-  protected escolherTipo(tipo: TipoCartao): void {
+  protected escolherTipo(url: string): void {
     this.cartaoFacade.setCartaoSelecionado(null);
     this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
-    if (this.tipoCartao() === tipo) this.voltarAosCartoes();
+    if (this.urlDoTipo() === url) this.voltarAosCartoes();
     else {
       this.novoCartao.set(true);
-      this.tipoCartao.set(tipo);
+      this.urlDoTipo.set(url);
     }
   }
 
   private voltarAosCartoes(): void {
     this.novoCartao.set(false);
-    this.tipoCartao.set('');
+    this.urlDoTipo.set('');
   }
 
   protected onConfirm(): void {
-    const tipo = this.tipoCartao();
-    if (tipo) return void this.router.navigateByUrl(`/pagamento/cartao/${tipo}`);
+    const url = this.urlDoTipo();
+    if (url) return void this.router.navigateByUrl(`/pagamento/cartao/${url}`);
     if (this.semEscolha()) {
       this.novoCartao.set(true);
       // The pressed button becomes disabled, and would lose the focus.

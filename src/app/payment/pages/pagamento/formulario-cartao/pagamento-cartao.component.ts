@@ -30,10 +30,9 @@ import {
 } from 'rxjs';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
-import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
+import { CARTOES, type TipoCartao } from '@app/core/models/tabelas/tipo-pagamento';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { Masks } from '@app/core/shared/forms/masks';
-import { TIPO_PAGAMENTO, type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/tipo-cartao';
 import { validadeCartao } from '@app/payment/pages/pagamento/formulario-cartao/validade-cartao';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -100,9 +99,7 @@ export class PagamentoCartaoComponent implements OnInit {
   protected readonly parcelas = toSignal(this.pagamentoService.parcelas$, { initialValue: [] });
   protected readonly parcelaSelecionada = toSignal(this.pagamentoService.parcelaSelecionada$);
 
-  protected readonly formasPagamentosPrePagas = computed(
-    () => this.pagamentos()?.online[TIPO_PAGAMENTO[this.tipo()]] ?? [],
-  );
+  protected readonly formasPagamentosPrePagas = computed(() => this.pagamentos()?.online[this.tipo()] ?? []);
   protected readonly formaPagamentosOptions = computed(() =>
     this.formasPagamentosPrePagas().map(({ id, descricao }) => ({ value: String(id), text: descricao })),
   );
@@ -111,9 +108,9 @@ export class PagamentoCartaoComponent implements OnInit {
    * finds out the method from the card's number.
    */
   private readonly formaDeCartao = computed(() =>
-    Object.values(TIPO_PAGAMENTO)
-      .flatMap((tipo) => this.pagamentos()?.online[tipo] ?? [])
-      .find(({ id }) => id === this.selecionada()?.id),
+    CARTOES.flatMap(({ tipo }) => this.pagamentos()?.online[tipo] ?? []).find(
+      ({ id }) => id === this.selecionada()?.id,
+    ),
   );
   /** Undefined while the form's tab is hidden: the selected payment method then belongs to another tab. */
   protected readonly forma = computed(() => (this.aba?.isShown() === false ? undefined : this.formaDeCartao()));
@@ -122,13 +119,13 @@ export class PagamentoCartaoComponent implements OnInit {
    * without asking for the card's brand.
    */
   protected readonly privateLabelBandeiraAutomatica = computed(
-    () => this.tipo() === 'privateLabel' && this.formasPagamentosPrePagas().length === 1,
+    () => this.tipo() === 'cartao_da_loja' && this.formasPagamentosPrePagas().length === 1,
   );
   private readonly permitirBandeiraAutomatica = computed(
     () =>
       Boolean(this.bandeiraAutomatica()) &&
       !this.privateLabelBandeiraAutomatica() &&
-      (!this.isDesktop() || this.tipo() === 'Pre'),
+      (!this.isDesktop() || this.tipo() === 'credito'),
   );
   /** The result of the search for the card's brand. `aberta` while the search is running, null before a search. */
   protected readonly busca = signal<BuscaBandeira | 'aberta' | null>(null);
@@ -146,7 +143,7 @@ export class PagamentoCartaoComponent implements OnInit {
   protected readonly mostraSalvar = computed(
     () =>
       this.permitirSalvarCartao() &&
-      this.tipo() === 'Pre' &&
+      this.tipo() === 'credito' &&
       this.formasPagamentosPrePagas().some(
         ({ id, adquirente }) => id === this.forma()?.id && adquirente?.permitir_cofre_cartoes,
       ),
@@ -309,7 +306,7 @@ export class PagamentoCartaoComponent implements OnInit {
     }
     const cdId = this.compra()?.centro_distribuicao_id;
     if (!this.permitirBandeiraAutomatica() || !cdId || digitos.length < DIGITOS_DA_BANDEIRA) return of(null);
-    const tipo = this.tipo() === 'ref' ? TipoPagamento.VOUCHER : TipoPagamento.CREDITO;
+    const tipo = this.tipo() === 'cartao_da_loja' ? 'credito' : this.tipo();
     const resposta$ = this.formaPagamentosFacade.buscarBandeiraCartao(cdId, digitos, tipo).pipe(
       // The store may also find a method that it doesn't offer for this purchase, or one that isn't for cards.
       map((busca) => (busca === 'encontrada' && this.pagamentos() && !this.formaDeCartao() ? 'recusada' : busca)),

@@ -3,9 +3,9 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { type Portador } from '@app/core/models/finalizacao-compra';
+import { CARTOES } from '@app/core/models/tabelas/tipo-pagamento';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 import { PagamentoCartaoComponent } from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
-import { type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/tipo-cartao';
 import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
@@ -45,7 +45,8 @@ export class PagamentoCartaoContainerComponent {
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
   protected readonly goBackService = inject(GoBackService);
 
-  protected readonly tipo = (inject(ActivatedRoute).snapshot.paramMap.get('tipo') ?? 'Pre') as TipoCartao;
+  private readonly url = inject(ActivatedRoute).snapshot.paramMap.get('tipo');
+  protected readonly tipo = CARTOES.find(({ url }) => url === this.url)?.tipo ?? 'credito';
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
   private readonly hasPortadorValido = toSignal(this.compraEmProcessoFacade.hasPortadorValido$);
   private readonly formas = toSignal(this.formaPagamentosFacade.formaPagamentos$);
