@@ -37,9 +37,17 @@ export interface SpinChange {
   imports: [ButtonsModule, UnidadeDiferentePipe],
   templateUrl: './spin.component.html',
   styleUrl: './spin.component.scss',
-  host: { '[class]': '"size-" + size()', '(keydown.enter)': 'pressInside($event)' },
+  host: {
+    role: 'group',
+    tabindex: '-1',
+    '[attr.aria-label]': 'productName()',
+    '[class]': '"size-" + size()',
+    '(keydown.enter)': 'pressInside($event)',
+  },
 })
 export class SpinComponent implements OnInit, OnDestroy {
+  /** Tells screen readers which product the buttons belong to. Also shown in the question before a removal. */
+  readonly productName = input.required<string>();
   readonly quantity = input.required<number>();
   /** There is no maximum if the value isn't a number. */
   readonly max = input(999, { transform: (max: unknown) => Number.parseInt(String(max), 10) });
@@ -55,7 +63,6 @@ export class SpinComponent implements OnInit, OnDestroy {
   readonly styleSpin = input(false, { transform: booleanAttribute });
   readonly confimDeletion = input(false, { transform: booleanAttribute });
   readonly titleModalConfimDeletion = input('Deseja realmente remover o item?');
-  readonly subTitleModalConfimDeletion = input<string>();
   /** The weight or size that one step adds; 0 for products sold by the piece. */
   readonly quantityUnity = input<number>();
   readonly unityMeasureAbbreviation = input('kg');
@@ -119,7 +126,7 @@ export class SpinComponent implements OnInit, OnDestroy {
    */
   protected pressInside(event: Event): void {
     event.stopPropagation();
-    if (event.target instanceof Element) event.target.querySelector('button')?.click();
+    if (event.target instanceof Element && event.target.matches('.step')) event.target.querySelector('button')?.click();
   }
 
   protected increment(event: Event): void {
@@ -160,10 +167,8 @@ export class SpinComponent implements OnInit, OnDestroy {
   private report(event: Event): void {
     const quantity = this.quantityEvent();
     const difference = this.unreportedChange();
-    // The decrease button is about to disappear, and would lose the keyboard's focus.
-    if (!quantity && this.host.querySelector(':focus-visible')) {
-      this.host.querySelector<HTMLElement>('.step:last-child button')?.focus();
-    }
+    // The decrease button is about to disappear. Don't focus another button: an Enter key still held would press it.
+    if (!quantity && this.host.querySelector(':focus-visible')) this.host.focus();
     this.reportedQuantity.set(quantity);
     this.unreportedChange.set(0);
     this.changed.emit({ event, quantity, difference, answered: () => this.reportedQuantity.set(this.quantity()) });
@@ -174,7 +179,7 @@ export class SpinComponent implements OnInit, OnDestroy {
     this.dialogService
       .perguntar({
         title: this.titleModalConfimDeletion(),
-        subTitle: escape(this.subTitleModalConfimDeletion() ?? ''),
+        subTitle: escape(this.productName()),
         buttonCancelText: 'Cancelar',
         buttonConfirmText: 'Sim',
       })

@@ -14,7 +14,7 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
       @if (shown()) {
         <qor-spin
           focusable
-          subTitleModalConfimDeletion="Café <Extra Forte> 500g"
+          productName="Café <Extra Forte> 500g"
           unityMeasureAbbreviation="KG"
           [quantity]="quantity()"
           [max]="max()"
@@ -168,10 +168,11 @@ describe('quantity spinner', () => {
     expect([reported(), card.questions]).toEqual([expected, [true, false]]);
   });
 
+  const enter = (target?: Element | null) =>
+    target?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+
   it('answers Enter on the element around a button once, and not while disabled', () => {
     const { card, set, button, reported } = setup();
-    const enter = (target?: Element | null) =>
-      target?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
     const wrapper = button('more')?.closest('[tabindex="0"]');
     enter(wrapper);
     enter(button('more')); // jsdom, unlike a browser, doesn't turn this Enter into a click
@@ -182,9 +183,9 @@ describe('quantity spinner', () => {
     expect(reported()).toEqual([3]);
   });
 
-  it('tells screen readers the quantity after a press, and keeps the focus when the last unit is removed', () => {
-    const { set, press, button, reported } = setup({ quantity: 1 });
-    const told = () => document.querySelector('[role=status]')?.textContent;
+  it('tells screen readers the quantity, and keeps the focus where Enter adds nothing after the last unit', () => {
+    const { page, set, press, button, reported } = setup({ quantity: 1 });
+    const told = () => page.querySelector('[aria-live]')?.textContent;
     set({ quantity: 2 });
     expect(told()).toBe('');
     button('less')?.focus();
@@ -195,7 +196,9 @@ describe('quantity spinner', () => {
     expect(reported()).toEqual([0]);
     set({ quantity: 0 });
     expect(told()).toBe('0');
-    expect(document.activeElement).toBe(button('more'));
+    expect(document.activeElement).toBe(page.querySelector('qor-spin'));
+    enter(document.activeElement);
+    expect(reported()).toEqual([0]);
   });
 
   it('shows what the units weigh', () => {

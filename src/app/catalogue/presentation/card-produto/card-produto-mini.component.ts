@@ -32,9 +32,8 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
         />
         @if (item.disponivel) {
           <qor-spin
-            role="group"
             size="ex-small"
-            [attr.aria-label]="item.descricao"
+            [productName]="item.descricao"
             [disabled]="disableClick()"
             [max]="item | quantidadeMaximaProduto"
             [quantityUnity]="item | quantidadeUnidadeDiferenteProduto"

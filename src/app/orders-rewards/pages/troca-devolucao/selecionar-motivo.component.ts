@@ -27,6 +27,7 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
     <qor-spin
       large
       size="small"
+      [productName]="produto().descricao"
       [debounceTime]="0"
       [max]="produto().quantidade"
       [quantity]="quantidade()"
@@ -65,9 +66,7 @@ export class SelecionarMotivoComponent {
     const unidade = unidadeDoProduto(this.produto());
     return unidade === 1 ? 0 : unidade;
   });
-  /**
-   * The chosen reason. Undefined if `motivo` isn't in the list of reasons, which differs between exchange and return.
-   */
+  /** The chosen reason. Undefined if `motivo` isn't among the reasons, which differ between exchange and return. */
   protected readonly escolhido = computed(() => this.motivos().find(({ value }) => value === this.motivo()));
   protected readonly tentou = signal(false);
 
