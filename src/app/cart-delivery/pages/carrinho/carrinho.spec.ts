@@ -223,7 +223,7 @@ describe('cart page', () => {
 
     const pagina = await abrirPagina('/carrinho');
     await espero(() => expect(linhas()).toHaveLength(60));
-    expect([...quantas].filter(Boolean)).toEqual([8, 24, 60]);
+    expect([...quantas].filter(Boolean)).toEqual([8, 48, 60]);
     const antes = linhas();
     await apertar(pagina, 'Aumentar quantidade');
     await vejo('61 itens', pagina);

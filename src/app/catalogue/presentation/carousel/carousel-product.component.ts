@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, effect, inject, input, output, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CardProdutoSkeletonComponent } from '@app/catalogue/presentation/carousel/card-produto-skeleton.component';
@@ -7,6 +7,7 @@ import { CarouselHeaderComponent } from '@app/catalogue/presentation/carousel/ca
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
+import { moreEachFrame } from '@app/core/shared/more-each-frame';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
 @Component({
@@ -54,15 +55,7 @@ export class CarouselProductComponent {
   protected readonly getTotalProducts = computed(() => Math.max(this.lista().length - this.qtdLimit(), 0));
 
   /** How many cards are drawn: in the first frame only those inside the window, then all. */
-  private readonly drawn = signal(Math.ceil(window.innerWidth / 200) + 1);
-
-  constructor() {
-    effect((onCleanup) => {
-      if (!this.lista().length) return;
-      const frame = requestAnimationFrame(() => setTimeout(() => this.drawn.set(Infinity)));
-      onCleanup(() => cancelAnimationFrame(frame));
-    });
-  }
+  private readonly drawn = moreEachFrame(() => this.lista().length, Math.ceil(window.innerWidth / 200) + 1, Infinity);
 
   protected readonly options = { slidesPerView: 'auto', spaceBetween: 20, rewind: false } as const;
 }

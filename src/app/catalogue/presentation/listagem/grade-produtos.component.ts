@@ -1,12 +1,10 @@
-import { Component, computed, effect, input, signal } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
 import { CardProdutoListaSkeletonComponent } from '@app/catalogue/presentation/listagem/card-produto-lista-skeleton.component';
 import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { type BannerCarousel } from '@app/core/models/banner';
-
-/** How many cards are drawn in one frame. */
-const STEP = 8;
+import { moreEachFrame } from '@app/core/shared/more-each-frame';
 
 @Component({
   selector: 'qor-grade-produtos',
@@ -74,18 +72,10 @@ export class GradeProdutosComponent extends ListaProdutosBaseDirective {
   /** The CSS selector of the element that scrolls. By default, the page's content scrolls. */
   readonly scrollSelector = input<string | null>();
 
-  private readonly limit = signal(STEP);
+  private readonly limit = moreEachFrame(() => this.products().length, 8, 8);
   protected readonly shown = computed(() => this.products().slice(0, this.limit()));
   protected readonly isComing = computed(() => this.limit() < this.products().length);
   protected readonly drawn = computed(() => this.products().length > 0 && !this.isComing() && this.products());
-
-  constructor() {
-    super();
-    effect(() => {
-      const next = this.limit() + STEP;
-      if (this.isComing()) requestAnimationFrame(() => this.limit.set(next));
-    });
-  }
 
   /** Asks for more products, unless cards of loaded products are still being drawn. */
   protected onEnd(): void {

@@ -5,6 +5,7 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
+import { moreEachFrame } from '@app/core/shared/more-each-frame';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
 import { CarouselCategoryComponent } from '@app/home-content/pages/home-ecommerce/carousel-category/carousel-category.component';
 import { LocationComponent } from '@app/home-content/pages/home-ecommerce/location/location.component';
@@ -109,7 +110,7 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
   private readonly demorou = signal(false);
   private readonly prontas = computed(() => (this.demorou() ? this.secoes().length : prontas(this.secoes())));
   /** How many sections may be drawn: at first those that fit into the window, then one more after each frame. */
-  private readonly permitidas = signal(PRIMEIRAS);
+  private readonly permitidas = moreEachFrame(this.prontas, PRIMEIRAS, 1);
   protected readonly vista = computed(() =>
     naVista(this.secoes(), Math.min(this.prontas(), this.permitidas()), PRIMEIRAS + 1),
   );
@@ -125,11 +126,6 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
 
   constructor() {
     super();
-    effect((onCleanup) => {
-      if (this.prontas() < this.permitidas()) return;
-      const frame = requestAnimationFrame(() => setTimeout(() => this.permitidas.update((quantas) => quantas + 1)));
-      onCleanup(() => cancelAnimationFrame(frame));
-    });
     effect((onCleanup) => {
       this.demorou.set(false);
       if (!this.isRetida()) return;
