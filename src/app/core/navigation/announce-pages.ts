@@ -40,7 +40,7 @@ export const announcePages = (): void => {
     { capture: true },
   );
   // After a step back from another website, Safari shows the frozen page, and would scroll it to the focused heading.
-  addEventListener('pageshow', () => document.activeElement === heading && heading?.blur());
+  addEventListener('pageshow', ({ persisted }) => persisted && heading?.blur());
   document.addEventListener(
     'ionViewDidEnter',
     ({ target }) => {

@@ -8,11 +8,14 @@ const tabStops = (within: HTMLElement): HTMLElement[] =>
 /**
  * Makes the component a dialog for keyboard and screen reader. While `shown` returns a truthy value, the focus moves to
  * `start` and can't leave the dialog. Afterwards the focus returns to where it was. The first heading becomes the
- * dialog's name, unless the component has an `aria-label`.
+ * dialog's name, unless the component has an `aria-label`. Both rules hold when the content changes, too.
  */
 export function actAsDialog(shown: () => unknown, start: Signal<HtmlRef | undefined>): void {
   const document = inject(DOCUMENT);
   const host = inject<HtmlRef>(ElementRef).nativeElement;
+  /** What has had the focus last in the dialog. */
+  let focused: Node | null = null;
+  host.addEventListener('focusin', ({ target }) => (focused = target as Node));
 
   /**
    * Creates an invisible tab stop for one end of the dialog. When the tab stop gets the focus, it moves the focus to
@@ -41,8 +44,10 @@ export function actAsDialog(shown: () => unknown, start: Signal<HtmlRef | undefi
     host.prepend(edges[0]);
     host.append(edges[1]);
 
-    const heading = host.ariaLabel ? null : host.querySelector('h1, h2, h3, h4');
-    if (heading) host.ariaLabel = heading.textContent.trim();
+    const ownName = host.ariaLabel;
+    const setName = () =>
+      (host.ariaLabel = ownName ?? host.querySelector('h1, h2, h3, h4')?.textContent.trim() ?? null);
+    setName();
 
     // Make `start` itself a tab stop if it contains no button or field, so that the arrow keys can scroll its text.
     first.tabIndex = tabStops(first).length ? -1 : 0;
@@ -50,9 +55,18 @@ export function actAsDialog(shown: () => unknown, start: Signal<HtmlRef | undefi
     // `preventScroll`: the dialog may still be sliding in, and scrolling would make it jump.
     if (!host.contains(before)) first.focus({ preventScroll: true });
 
+    const changes = new MutationObserver(() => {
+      setName();
+      // The focused element was removed. If it is only locked, `returnFocus` gives the focus back to it.
+      const isLost = document.activeElement === document.body && !host.contains(focused);
+      if (isLost) first.focus({ preventScroll: true });
+    });
+    changes.observe(host, { childList: true, characterData: true, subtree: true });
+
     onCleanup(() => {
+      changes.disconnect();
       edges.forEach((edge) => edge.remove());
-      if (heading) host.ariaLabel = null;
+      host.ariaLabel = ownName;
       // If the focus has already moved out of the dialog, leave it there.
       const isFree = host.contains(document.activeElement) || document.activeElement === document.body;
       if (!isFree) return;

@@ -4,6 +4,7 @@ import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { PageModule } from '@app/core/overlays/page.module';
 import { provideBackEnds } from '@app/testing/back-ends';
+import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 
 @Component({ selector: 'qor-parcelas', template: '<h2>{{ titulo() }}</h2><input /><button disabled>Não</button>' })
 class ParcelasComponent {
@@ -155,6 +156,42 @@ describe('modal', () => {
     void TestBed.inject(ModalService).clearModal();
     TestBed.tick();
     expect(document.activeElement?.textContent).toBe('Loja');
+  });
+
+  it('keeps the focus when its content changes, but leaves a closed keyboard closed', async () => {
+    open('Seu CEP');
+    const content = frame()?.querySelector('qor-parcelas');
+    const field = content?.querySelector('input');
+    field?.focus();
+    field?.blur();
+    content?.append('CEP inválido');
+    await Promise.resolve();
+    expect(document.activeElement).toBe(document.body);
+
+    field?.focus();
+    content?.replaceChildren(Object.assign(document.createElement('h2'), { textContent: 'Não atendemos' }));
+    await Promise.resolve();
+    expect(frame()?.ariaLabel).toBe('Não atendemos');
+    expect(document.activeElement?.textContent).toBe('Não atendemos');
+  });
+
+  it('gives the focus back although a field has taken it first', () => {
+    @Component({
+      imports: [PageModule, SimpleTextFormModule],
+      template: '@if (open()) { <qor-modal [(open)]="open"><qor-simple-text-form autofocus /></qor-modal> }',
+    })
+    class NoteComponent {
+      readonly open = signal(false);
+    }
+    const fixture = TestBed.createComponent(NoteComponent);
+    document.body.append(fixture.nativeElement as HTMLElement);
+    opener.focus();
+    fixture.componentInstance.open.set(true);
+    TestBed.tick();
+    expect(document.activeElement?.tagName).toBe('INPUT');
+    fixture.componentInstance.open.set(false);
+    TestBed.tick();
+    expect(document.activeElement).toBe(opener);
   });
 
   it('serves a page in its own template, time and again', () => {

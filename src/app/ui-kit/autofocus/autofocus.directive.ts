@@ -1,22 +1,13 @@
-import { afterNextRender, booleanAttribute, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
+import { afterNextRender, booleanAttribute, Directive, ElementRef, inject, input } from '@angular/core';
 
-/**
- * Focuses the element after its first rendering. When the element is removed, the previously focused element is focused
- * again.
- */
+/** Focuses the element after its first rendering. */
 @Directive({ selector: '[qorAutofocus]' })
 export class AutofocusDirective {
   readonly active = input(true, { alias: 'qorAutofocus', transform: booleanAttribute });
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    let oldFocus: Element | null = null;
-    afterNextRender(() => {
-      oldFocus = document.activeElement;
-      if (this.active()) host.focus();
-    });
-    inject(DestroyRef).onDestroy(() => {
-      if (oldFocus instanceof HTMLElement) oldFocus.focus();
-    });
+    // The phase `read` comes after `actAsDialog`, which must see what had the focus before the dialog.
+    afterNextRender({ read: () => this.active() && host.focus() });
   }
 }
