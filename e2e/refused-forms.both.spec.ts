@@ -9,7 +9,7 @@ for (const { endereco, enviar } of [
 ]) {
   test(`a press by keyboard that ${endereco} refuses leads to the first field with an error`, async ({ page }) => {
     await page.goto(endereco);
-    // Leaving a field also shows its error: the press itself then changes nothing on the screen.
+    // Begin in the field: its error then appears when the focus leaves it, and the press changes only the focus.
     await campo(page).focus();
     for (const tecla of ['Enter', 'Space']) {
       await botao(page, enviar).press(tecla);
@@ -30,4 +30,24 @@ test('a tap, and any other button of a form with an error, keep the focus', asyn
   await botao(page, 'Mostrar senha').press('Enter');
   await umQuadro();
   await expect(botao(page, 'Ocultar senha')).toBeFocused();
+});
+
+test('each Enter in a field with an error lets screen readers say the error', async ({ page }) => {
+  await page.goto('/login');
+  const novoAviso = () =>
+    page.evaluate(
+      () =>
+        new Promise<string | null>((ouvir) =>
+          new MutationObserver((mudancas) => {
+            const novos = mudancas.flatMap(({ addedNodes }) => [...addedNodes] as Element[]);
+            const aviso = novos.find((um) => um.role === 'alert');
+            if (aviso) ouvir(aviso.textContent);
+          }).observe(document.body, { childList: true }),
+        ),
+    );
+  for (const _ of [1, 2]) {
+    const aviso = novoAviso();
+    await campo(page).press('Enter');
+    expect(await aviso).toMatch(/informe/);
+  }
 });

@@ -9,7 +9,7 @@ import { NetworkService } from '@app/core/device/network.service';
 import { onResume } from '@app/core/device/on-resume';
 import { RunningScan } from '@app/core/native/running-scan';
 import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
-import { OpenOverlays } from '@app/core/overlays/open-overlays';
+import { ModalComponent } from '@app/core/overlays/modal.component';
 import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
 import { ThemeService } from '@app/core/theme/theme.service';
 import { PaginasGuardadasService } from '@app/shell/layout/paginas-guardadas.service';
@@ -24,7 +24,15 @@ import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 /** Contains the pages, the bottom navigation, and all that can cover the pages, such as the loading overlay. */
 @Component({
   selector: 'qor-layout-container',
-  imports: [BottomNavigationModule, IonApp, IonRouterOutlet, LoadingModule, NgComponentOutlet, SemConexaoModule],
+  imports: [
+    BottomNavigationModule,
+    IonApp,
+    IonRouterOutlet,
+    LoadingModule,
+    ModalComponent,
+    NgComponentOutlet,
+    SemConexaoModule,
+  ],
   templateUrl: './layout.container.html',
   styleUrl: './layout.container.scss',
 })
@@ -53,9 +61,6 @@ export class LayoutContainerComponent {
       .subscribe(() => void router.navigateByUrl('/entrega-retirada'));
 
     injectNavigationEnd().pipe(takeUntilDestroyed()).subscribe(avisarDeVolta);
-
-    // Without this line, the phone's back button would change the page beneath the no-connection screen.
-    OpenOverlays.register(this.noConnection, () => undefined);
 
     const paginasGuardadas = inject(PaginasGuardadasService);
     effect(() => paginasGuardadas.guardar(this.outlet()));

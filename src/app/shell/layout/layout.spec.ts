@@ -11,19 +11,26 @@ it('covers the pages only if the platform, too, is out of reach, and only as lon
   const cair = () => window.dispatchEvent(new Event('offline'));
 
   await abrirLoja();
-  await abrirPagina('/sobre');
+  await abrirPagina('/loja');
   await espero(() => expect(perguntar).toHaveBeenCalled());
   await pausa(0);
   expect(coberta()).toBe(false);
 
+  const aba = document.querySelector<HTMLElement>('nav button') ?? expect.fail('no tab');
+  aba.focus();
   perguntar.mockRejectedValue(new TypeError('Failed to fetch'));
   cair();
   await espero(() => expect(coberta()).toBe(true));
+  expect([aba.closest('ion-app')?.inert, document.activeElement?.textContent]).toEqual([
+    true,
+    expect.stringContaining('Algo deu errado'),
+  ]);
 
   // A device that is wrong about its network reports no change.
   perguntar.mockResolvedValue(new Response());
   avisarDeVolta();
   await espero(() => expect(coberta()).toBe(false));
+  expect([aba.closest('ion-app')?.inert, document.activeElement]).toEqual([false, aba]);
 
   // The device is online again before the question to the platform has failed.
   let falhar: () => void = () => undefined;

@@ -5,6 +5,14 @@ const SUBMIT = 'button:default, .qor-button-raised:not(form *)';
 const FAULTS =
   '[aria-invalid=true], :is(qor-checkbox, qor-radio-group).ng-invalid.ng-touched :is(input, [tabindex="0"])';
 
+/** Lets a screen reader read the error of a field that has the focus already: only a new alert is always read. */
+const readError = (field: Element) => {
+  const alert = Object.assign(document.createElement('p'), { role: 'alert', className: 'visually-hidden' });
+  alert.textContent = document.getElementById(field.getAttribute('aria-describedby') ?? '')?.textContent ?? '';
+  document.body.append(alert);
+  setTimeout(() => alert.remove(), 1000);
+};
+
 /**
  * After a press by keyboard that a form has refused, focuses the first field with an error, so that a screen reader
  * reads both. After a tap this would open a phone's keyboard.
@@ -20,7 +28,9 @@ export const focusFaults = (): void =>
         if (document.activeElement !== focused) return; // a dialog has opened
         for (const field of form.querySelectorAll<HTMLElement>(FAULTS)) {
           field.focus(); // does nothing if the field is hidden
-          if (document.activeElement === field) return;
+          if (document.activeElement !== field) continue;
+          if (field === focused) readError(field);
+          return;
         }
       };
       // The errors are rendered before the next frame.
