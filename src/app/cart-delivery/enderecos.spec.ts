@@ -75,6 +75,18 @@ describe('the address page', () => {
     await ate(get(EnderecoFacade).enderecoEntrega$, (endereco) => endereco?.titulo === 'Escritório');
   });
 
+  it('fills in the data of a CEP that was typed before the saved addresses are read', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ falhar: { '/enderecos': 404 } });
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina('/minha-conta/endereco');
+    loja.ligar({ falhar: {}, demorar: { '/consultar/cep': 800 } });
+    await digitar(pagina, 'CEP', '02002000');
+    get(EnderecoFacade).getEnderecos();
+    await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+    await espero(async () => expect((await campo(pagina, 'RUA*')).value).toBe('Avenida Norte'));
+  });
+
   it("saves no address whose CEP gets no deliveries, but one whose CEP can't be checked, and only once", async () => {
     const { pagina, loja, enderecos } = await abrir(null, undefined, { falhar: { 'GET /clientes/enderecos': 404 } });
     const antes = enderecos().length;

@@ -133,6 +133,7 @@ export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
   espero(() => {
     const botoes = [...em.querySelectorAll<HTMLElement>('button, a, [role=button]')];
     const achado = botoes.find((um) => {
+      if (um.closest('qor-modal[inert]')) return false; // a closed modal stays in the document
       const texto = (um.getAttribute('aria-label') ?? um.textContent).trim();
       return typeof nome === 'string' ? texto === nome : nome.test(texto);
     });

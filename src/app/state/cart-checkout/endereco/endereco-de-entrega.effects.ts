@@ -121,11 +121,13 @@ export class EnderecoDeEntregaEffects {
         this.enderecoFacade.enderecoEntregaPerdido$,
         this.tipoEntregaFacade.isEntrega$,
         this.compraProviderFacade.compraGuardada$,
+        this.cepFacade.loading$,
       ),
-      tap(([{ cep, titulo }, isPerdido, isEntrega, compra]) => {
+      tap(([{ cep, titulo }, isPerdido, isEntrega, compra, isConsultando]) => {
         const aviso = `O endereço de entrega não está mais disponível. Sua compra vai agora para: ${titulo}.`;
         if (isPerdido && isEntrega && !compra) this.messageService.openErrorMessage(aviso, 5);
-        this.cepFacade.validarCepAtendidoPelaFilial(cep);
+        // A new look-up would cancel the look-up of the CEP that the customer is typing into an address form.
+        if (!isConsultando) this.cepFacade.validarCepAtendidoPelaFilial(cep);
       }),
       map(([{ id }]) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: id, automatico: true })),
     ),
