@@ -10,9 +10,7 @@ import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 
-/**
- * Lets the customer edit a copy of the active listing's filters. The button "Aplicar" applies the copy to the listing.
- */
+/** Lets the customer edit a copy of the active listing's filters. "Aplicar" applies the copy to the listing. */
 @Component({
   selector: 'qor-filtro-container',
   imports: [FiltroComponent],

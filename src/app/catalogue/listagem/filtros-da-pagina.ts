@@ -102,6 +102,11 @@ export class FiltrosDaPagina {
     );
   }
 
+  /** Checks the pressed quick filter. A second press doesn't uncheck it. */
+  marcar(opcao: FiltroOpcao): void {
+    this.escolher({ ...opcao, checked: true });
+  }
+
   abrir(): void {
     const origem = this.configuracao()?.origem;
     if (!origem) return;

@@ -15,7 +15,7 @@ import { RadioModule } from '@app/ui-kit/radio/radio.module';
   styleUrl: './modal-perguntas.component.scss',
 })
 export class ModalPerguntasComponent {
-  private readonly perguntasService = inject(PerguntasService);
+  protected readonly perguntasService = inject(PerguntasService);
 
   readonly perguntas = input<Pergunta[]>([]);
   readonly temPerguntaObrigatoria = input(false, { transform: booleanAttribute });
@@ -25,11 +25,6 @@ export class ModalPerguntasComponent {
 
   protected readonly PerguntaTipo = PerguntaTipo;
   protected readonly form = computed(() => this.perguntasService.generateFormGroupByPerguntas(this.perguntas()));
-
-  protected faltaResposta({ id }: Pergunta): boolean {
-    const controle = this.form().controls[id];
-    return Boolean(controle?.touched && controle.invalid);
-  }
 
   protected responder(): void {
     const form = this.form();

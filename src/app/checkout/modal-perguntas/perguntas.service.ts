@@ -14,4 +14,10 @@ export class PerguntasService {
     }
     return form;
   }
+
+  /** True if the question needs an answer, and the customer has left it out. */
+  faltaResposta({ id }: Pergunta, form: PerguntasForm): boolean {
+    const controle = form.controls[id];
+    return Boolean(controle?.touched && controle.invalid);
+  }
 }

@@ -4,7 +4,7 @@ import { deVolta$ } from '@app/core/device/de-volta';
 import { type ApiError } from '@app/core/models/api';
 
 /**
- * Retries a request that fails without a clear refusal: 5 retries take some 15 s, 3 retries some 3 s. Stops when
+ * Retries a request that fails without a clear refusal: at once, then after pauses of 1, 2, 4 and 8 s. Stops when
  * `desistir()` is true, or `limite` ms after the first try. `httpErrorInterceptor` already retries each GET for 3 s, so
  * a GET needs this function only if 3 s are too short.
  */

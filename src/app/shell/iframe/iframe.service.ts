@@ -14,6 +14,9 @@ export interface IframeOptions {
   navigateHomeOnClose?: boolean;
 }
 
+/** Only http and https are accepted: any other URL could run code within the app. */
+export const isWebAddress = (url: string | null | undefined): url is string => /^https?:\/\//i.test(url ?? '');
+
 /** Opens outside pages: in the in-app browser of a phone, in a browser tab, or within a page of the app. */
 @Injectable({ providedIn: 'root' })
 export class IframeService {
@@ -36,7 +39,7 @@ export class IframeService {
   async open(url: string | null | undefined, options: IframeOptions = {}): Promise<void> {
     const { isLoginRequired, iframeId, navigateHomeOnClose } = { ...this.iframeDefaultOptions, ...options };
 
-    const address = url && /^https?:\/\//i.test(url) ? url : null;
+    const address = isWebAddress(url) ? url : null;
     if (!iframeId && !address) return;
     if (!iframeId && !this.isApp) return void window.open(address ?? '', '_blank', 'noopener');
     if (iframeId && isLoginRequired && !this.clienteTokenService.getToken()) return this.showDialog(iframeId);

@@ -164,7 +164,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     if (secoes?.options.some(({ value }) => value === opcao.value)) {
       this.filtrosDaPagina.aplicar([marcarSomente(secoes, opcao.value)]);
     } else {
-      this.filtrosDaPagina.escolher({ ...opcao, checked: true });
+      this.filtrosDaPagina.marcar(opcao);
     }
   }
 

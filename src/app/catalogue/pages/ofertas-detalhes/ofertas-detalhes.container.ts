@@ -7,7 +7,7 @@ import { FiltrosDaPagina } from '@app/catalogue/listagem/filtros-da-pagina';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { comInicio, comOpcaoTodos, isOrdem } from '@app/catalogue/listagem/opcoes';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
-import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
+import { type Filtro } from '@app/core/models/filtro';
 import { FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas.store';
@@ -28,10 +28,10 @@ import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/pro
       [naoLidos]="naoLidos()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
-      (externalFilterClick)="externalFilterClick($event)"
-      (filterClick)="onFilterClick()"
-      (loadMore)="loadMore()"
-      (tentarDeNovo)="tentarDeNovo()"
+      (externalFilterClick)="filtrosDaPagina.marcar($event)"
+      (filterClick)="filtrosDaPagina.abrir()"
+      (loadMore)="produtosStore.nextPage()"
+      (tentarDeNovo)="produtosStore.tentarDeNovo()"
       (produtoChanged)="listagem.setItemCarrinho($event)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="listagem.adicionarNaLista($event)"
@@ -40,8 +40,8 @@ import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/pro
 })
 export class OfertasDetalhesContainerComponent {
   private readonly filtroFacade = inject(FiltroFacade);
-  private readonly produtosStore = inject(ProdutosOfertasStore);
-  private readonly filtrosDaPagina = inject(FiltrosDaPagina);
+  protected readonly produtosStore = inject(ProdutosOfertasStore);
+  protected readonly filtrosDaPagina = inject(FiltrosDaPagina);
   protected readonly listagem = inject(ListagemService);
 
   private readonly idOferta = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
@@ -88,23 +88,6 @@ export class OfertasDetalhesContainerComponent {
       () => (this.filtrosProntos() ? { id: this.idOferta, filtro: this.filtrosDaPagina.query() } : null),
       (consulta) => this.produtosStore.getOfertasById(consulta),
     );
-  }
-
-  protected tentarDeNovo(): void {
-    this.produtosStore.tentarDeNovo();
-  }
-
-  /** Checks the pressed quick filter. A second press doesn't uncheck it. */
-  protected externalFilterClick(opcao: FiltroOpcao): void {
-    this.filtrosDaPagina.escolher({ ...opcao, checked: true });
-  }
-
-  protected onFilterClick(): void {
-    this.filtrosDaPagina.abrir();
-  }
-
-  protected loadMore(): void {
-    this.produtosStore.nextPage();
   }
 }
 

@@ -9,7 +9,7 @@ import { comInicio, comOpcaoTodos, isOrdem } from '@app/catalogue/listagem/opcoe
 import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/listagem-desktop/lista-produtos-desktop.component';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
+import { type Filtro } from '@app/core/models/filtro';
 import { FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
@@ -28,8 +28,8 @@ export class OfertasContainerComponent {
   private readonly router = inject(Router);
   private readonly bannerFacade = inject(BannerFacade);
   private readonly filtroFacade = inject(FiltroFacade);
-  private readonly produtosStore = inject(ProdutosOfertasStore);
-  private readonly filtrosDaPagina = inject(FiltrosDaPagina);
+  protected readonly produtosStore = inject(ProdutosOfertasStore);
+  protected readonly filtrosDaPagina = inject(FiltrosDaPagina);
   protected readonly listagem = inject(ListagemService);
 
   protected readonly isSite = inject(LayoutUtilsService).isSite();
@@ -72,23 +72,6 @@ export class OfertasContainerComponent {
       () => ({ filtro: this.filtrosDaPagina.query(), page: this.page() }),
       (consulta) => this.produtosStore.getTodasOfertas(consulta),
     );
-  }
-
-  protected tentarDeNovo(): void {
-    this.produtosStore.tentarDeNovo();
-  }
-
-  /** Checks the pressed quick filter. A second press doesn't uncheck it. */
-  protected externalFilterClick(opcao: FiltroOpcao): void {
-    this.filtrosDaPagina.escolher({ ...opcao, checked: true });
-  }
-
-  protected onFilterClick(): void {
-    this.filtrosDaPagina.abrir();
-  }
-
-  protected loadMore(): void {
-    this.produtosStore.nextPage();
   }
 
   protected onChangeFiltro(filtros: Filtro[]): void {

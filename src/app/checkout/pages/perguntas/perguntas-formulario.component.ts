@@ -17,7 +17,7 @@ const TAMANHO_MAXIMO = 255;
   styleUrl: './perguntas-formulario.component.scss',
 })
 export class PerguntasFormularioComponent {
-  private readonly perguntasService = inject(PerguntasService);
+  protected readonly perguntasService = inject(PerguntasService);
 
   readonly perguntas = input<Pergunta[]>([]);
   readonly salvando = input(false, { transform: booleanAttribute });
@@ -45,11 +45,6 @@ export class PerguntasFormularioComponent {
       return form;
     },
   });
-
-  protected faltaResposta({ id }: Pergunta): boolean {
-    const controle = this.form().controls[id];
-    return Boolean(controle?.touched && controle.invalid);
-  }
 
   protected onSalvar(): void {
     const form = this.form();

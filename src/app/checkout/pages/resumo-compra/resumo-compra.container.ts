@@ -20,9 +20,7 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 
-/**
- * The summary page, which shows the cart before the purchase. On a phone, the customer makes the purchase on this page.
- */
+/** The summary page, which shows the cart before the purchase. On a phone, the purchase is made here. */
 @Component({
   selector: 'qor-resumo-compra-container',
   imports: [ResumoCompraComponent],

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
-import { refuseWithout } from '@app/core/api/refuse-without';
+import { requireData } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Carrinho, type SituacaoCarrinhoSessao } from '@app/core/models/carrinho';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
@@ -51,10 +51,7 @@ export class CarrinhoService {
         payload,
         { semDemora: true, calada },
       )
-      .pipe(
-        refuseWithout(({ data }) => data),
-        map(({ data }) => data),
-      );
+      .pipe(requireData());
   }
 
   setListaItensCarrinho(

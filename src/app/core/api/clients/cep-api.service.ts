@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { pathValue } from '@app/core/api/path-value';
-import { refuseWithout } from '@app/core/api/refuse-without';
+import { requireData } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
 import { type ConsultaCep } from '@app/core/models/consulta-cep';
 
@@ -16,10 +16,7 @@ export class CepApiService {
         'validarCepAtendidoPelaFilial',
         `/filial/${filialId}/loja/consultar/cep/${pathValue(cep)}`,
       )
-      .pipe(
-        refuseWithout(({ data }) => data),
-        map(({ data }) => data),
-      );
+      .pipe(requireData());
   }
 
   /**

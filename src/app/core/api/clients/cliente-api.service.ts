@@ -3,7 +3,7 @@ import { map, type Observable, throwError } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { ClienteApiMessages } from '@app/core/api/cliente-api-messages';
 import { toDate } from '@app/core/api/dates';
-import { refuseWithout } from '@app/core/api/refuse-without';
+import { refuseWithout, requireData } from '@app/core/api/refuse-without';
 import { type ApiError, type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
 import {
   type AlterarSenhaRequest,
@@ -33,17 +33,15 @@ export class ClienteApiService {
   }
 
   getEnderecosCliente(calada = false): Observable<Endereco[]> {
-    return toData(
-      this.api
-        .getLista<Endereco>('getEnderecosCliente', '/loja/clientes/enderecos', { calada })
-        .pipe(refuseWithout(({ data }) => data)),
-    );
+    return this.api
+      .getLista<Endereco>('getEnderecosCliente', '/loja/clientes/enderecos', { calada })
+      .pipe(requireData());
   }
 
   /** Returns only the addresses to which the store delivers. */
   getEnderecosEntrega(filialId: number): Observable<Endereco[]> {
     const path = `/filial/${filialId}/loja/clientes/enderecos/getEnderecosEntrega`;
-    return toData(this.api.getLista<Endereco>('getEnderecosEntrega', path).pipe(refuseWithout(({ data }) => data)));
+    return this.api.getLista<Endereco>('getEnderecosEntrega', path).pipe(requireData());
   }
 
   addEnderecoCliente(filialId: number, endereco: Endereco): Observable<Endereco> {
@@ -103,10 +101,7 @@ export class ClienteApiService {
   conferirSenha(filialId: number, credenciais: CredenciaisLogin): Observable<string> {
     if (credenciais.captchaToken) return throwError((): ApiError => ({ status: 400, error: null }));
     const path = `/filial/${filialId}/loja/logar`;
-    return this.api.post<ApiResponse<string>>('conferirSenha', path, credenciais, { calada: true }).pipe(
-      refuseWithout(({ data }) => data),
-      map(({ data }) => data),
-    );
+    return this.api.post<ApiResponse<string>>('conferirSenha', path, credenciais, { calada: true }).pipe(requireData());
   }
 
   alterarSenha(body: AlterarSenhaRequest): Observable<ApiResponse> {
@@ -139,31 +134,25 @@ export class ClienteApiService {
   /** Shows no message if the request fails: the caller opens a dialog. */
   solicitarSMSLogin(filialId: number, telefoneCelular: string, cpf: string): Observable<ConsultaSms> {
     const body = { cpf, telefone_celular: telefoneCelular };
-    return toData(
-      this.api
-        .post<ApiResponse<ConsultaSms>>('solicitarSMS', `/filial/${filialId}/loja/solicitar_pin_para_login`, body, {
-          calada: true,
-        })
-        .pipe(refuseWithout(({ data }) => data)),
-    );
+    return this.api
+      .post<ApiResponse<ConsultaSms>>('solicitarSMS', `/filial/${filialId}/loja/solicitar_pin_para_login`, body, {
+        calada: true,
+      })
+      .pipe(requireData());
   }
 
   consultaSolicitacaoSMS(filialId: number, calada = false): Observable<ConsultaSms> {
-    return toData(
-      this.api
-        .get<ApiResponse<ConsultaSms>>('consultaSolicitacaoSMS', `/filial/${filialId}/loja/clientes/otp`, { calada })
-        .pipe(refuseWithout(({ data }) => data)),
-    );
+    return this.api
+      .get<ApiResponse<ConsultaSms>>('consultaSolicitacaoSMS', `/filial/${filialId}/loja/clientes/otp`, { calada })
+      .pipe(requireData());
   }
 
   /** `token` is the code that the customer has received by SMS. */
   validarOTP(filialId: number, token: string): Observable<{ telefone_celular: string }> {
     const path = `/filial/${filialId}/loja/clientes/otp/validar`;
-    return toData(
-      this.api
-        .post<ApiResponse<{ telefone_celular: string }>>('validarOTP', path, { token }, { calada: true })
-        .pipe(refuseWithout(({ data }) => data)),
-    );
+    return this.api
+      .post<ApiResponse<{ telefone_celular: string }>>('validarOTP', path, { token }, { calada: true })
+      .pipe(requireData());
   }
 
   validarPinLogin(

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, share, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { pathValue } from '@app/core/api/path-value';
-import { refuseWithout } from '@app/core/api/refuse-without';
+import { requireData } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
 import { type TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { type FretePorCep, type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -43,10 +43,7 @@ export class TipoEntregaApiService {
         'getTipoEntregaPadrao',
         `${this.api.filialAndCdUrl(filialId, cdId)}/compras/checkout/calcular_frete/endereco/${enderecoId}/total_itens/${totalItens}/compra/${compraId}/tipo_entrega_padrao`,
       )
-      .pipe(
-        refuseWithout(({ data }) => data),
-        map(({ data }) => data),
-      );
+      .pipe(requireData());
   }
 
   /** Shows no message if the request fails: the caller shows one. */
@@ -64,11 +61,7 @@ export class TipoEntregaApiService {
         `${this.api.filialAndCdUrl(filialId, cdId)}/compras/checkout/calcular_frete/endereco/${enderecoId}/total_itens/${totalItens}?peso_itens=${pesoItens}&tipo_cliente=${tipoCliente}`,
         { calada: true },
       )
-      .pipe(
-        refuseWithout(({ data }) => data),
-        map(({ data }) => data),
-        share(),
-      );
+      .pipe(requireData(), share());
   }
 
   /**
@@ -88,10 +81,7 @@ export class TipoEntregaApiService {
         `${this.api.filialAndCdUrl(filialId, cdId)}/compras/checkout/calcular_frete/endereco/${enderecoId}/total_itens/${totalItens}/tipo_entrega/${tipoEntregaId}`,
         { calada: true },
       )
-      .pipe(
-        refuseWithout(({ data }) => data),
-        map(({ data }) => data),
-      );
+      .pipe(requireData());
   }
 
   /** Shows no message if the request fails: the caller shows one. */
@@ -102,9 +92,6 @@ export class TipoEntregaApiService {
         `${this.api.filialAndCdUrl(filialId, cdId)}/tipo_entregas/${tipoEntregaId}/agenda`,
         { calada: true },
       )
-      .pipe(
-        refuseWithout(({ data }) => data),
-        map(({ data }) => data),
-      );
+      .pipe(requireData());
   }
 }

@@ -6,6 +6,7 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { whileInFront } from '@app/core/navigation/in-front';
 import { MessageService } from '@app/core/overlays/message.service';
+import { isWebAddress } from '@app/shell/iframe/iframe.service';
 import { IframeComponent } from '@app/shell/pages/iframe/iframe.component';
 import { IframeStore } from '@app/state/catalogue-customer/injecao-iframe/iframe.store';
 
@@ -42,9 +43,8 @@ export class IframeContainerComponent {
     this.iframeStore.getIframeById({ iframeId: this.iframeId });
   }
 
-  /** Accepts only http and https: any other URL could run code within the app. */
   private openIframe(iframe: InjecaoIframe | null | undefined): void {
-    if (!iframe?.url || !/^https?:\/\//i.test(iframe.url)) {
+    if (!isWebAddress(iframe?.url)) {
       this.handleError();
       return;
     }

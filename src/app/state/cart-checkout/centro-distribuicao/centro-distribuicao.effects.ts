@@ -144,7 +144,7 @@ export class CentroDistribuicaoEffects {
   );
 
   /** After a move to another store, opens the page from the query parameter `goBack`. */
-  cdConfirmado$ = createEffect(
+  voltarDepoisDaMudanca$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CentroDistribuicaoActions.migrarCdSuccess),

@@ -63,7 +63,7 @@ const recusado = (state: CompraState, error: ApiError): CompraState => ({
 const receber = (state: CompraState, compras: Compra[]): CompraState =>
   compraAdapter.upsertMany(compras, respondido(state));
 
-const comLista = (state: CompraState, lista: ListaDeCompras, status: RequestStatus): CompraState => ({
+const comStatus = (state: CompraState, lista: ListaDeCompras, status: RequestStatus): CompraState => ({
   ...state,
   listas: { ...state.listas, [lista]: status },
 });
@@ -77,13 +77,13 @@ export const compraReducer = createReducer(
   initialCompraState,
   on(CompraActions.selectCompra, (state, { compraSelecionadaId }): CompraState => ({ ...state, compraSelecionadaId })),
   on(CompraActions.getCompras, (state) =>
-    comLista({ ...state, status: RequestStatus.LOADING, error: null }, 'compras', RequestStatus.LOADING),
+    comStatus({ ...state, status: RequestStatus.LOADING, error: null }, 'compras', RequestStatus.LOADING),
   ),
   on(CompraActions.getTrocaDevolucao, (state) =>
-    comLista({ ...state, status: RequestStatus.LOADING }, 'trocaDevolucao', RequestStatus.LOADING),
+    comStatus({ ...state, status: RequestStatus.LOADING }, 'trocaDevolucao', RequestStatus.LOADING),
   ),
   on(CompraActions.getComprasTrocasDevolucao, (state) =>
-    comLista({ ...state, status: RequestStatus.LOADING }, 'comprasTrocasDevolucao', RequestStatus.LOADING),
+    comStatus({ ...state, status: RequestStatus.LOADING }, 'comprasTrocasDevolucao', RequestStatus.LOADING),
   ),
   on(CompraActions.getComprasEmAberto, (state): CompraState => ({ ...state, status: RequestStatus.LOADING })),
   on(CompraActions.getCompra, (state): CompraState => ({
@@ -94,13 +94,13 @@ export const compraReducer = createReducer(
   // The state holds the purchases of all lists together, and the selectors filter them. `emOrdem` moves the purchases
   // of the latest answer to the front.
   on(CompraActions.getComprasSuccess, (state, { compras }) =>
-    emOrdem(compras, receber(comLista(state, 'compras', RequestStatus.SUCCESS), compras)),
+    emOrdem(compras, receber(comStatus(state, 'compras', RequestStatus.SUCCESS), compras)),
   ),
   on(CompraActions.getTrocaDevolucaoSuccess, (state, { compras }) =>
-    emOrdem(compras, receber(comLista(state, 'trocaDevolucao', RequestStatus.SUCCESS), compras)),
+    emOrdem(compras, receber(comStatus(state, 'trocaDevolucao', RequestStatus.SUCCESS), compras)),
   ),
   on(CompraActions.getComprasTrocasDevolucaoSuccess, (state, { compras }) =>
-    receber(comLista(state, 'comprasTrocasDevolucao', RequestStatus.SUCCESS), compras),
+    receber(comStatus(state, 'comprasTrocasDevolucao', RequestStatus.SUCCESS), compras),
   ),
   on(CompraActions.getComprasEmAbertoSuccess, (state, { compras }) => receber(state, compras)),
   on(CompraActions.getCompraSuccess, (state, { compra }) => {
@@ -130,13 +130,13 @@ export const compraReducer = createReducer(
     (state, { error }) => recusado(state, error),
   ),
   on(CompraActions.getComprasFailure, (state, { error }) =>
-    comLista(recusado(state, error), 'compras', RequestStatus.ERROR),
+    comStatus(recusado(state, error), 'compras', RequestStatus.ERROR),
   ),
   on(CompraActions.getTrocaDevolucaoFailure, (state, { error }) =>
-    comLista(recusado(state, error), 'trocaDevolucao', RequestStatus.ERROR),
+    comStatus(recusado(state, error), 'trocaDevolucao', RequestStatus.ERROR),
   ),
   on(CompraActions.getComprasTrocasDevolucaoFailure, (state, { error }) =>
-    comLista(recusado(state, error), 'comprasTrocasDevolucao', RequestStatus.ERROR),
+    comStatus(recusado(state, error), 'comprasTrocasDevolucao', RequestStatus.ERROR),
   ),
   on(CompraActions.getCompraFailure, (state, { compraId, error }): CompraState => ({
     ...recusado(state, error),

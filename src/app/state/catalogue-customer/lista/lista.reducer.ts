@@ -34,7 +34,7 @@ const comListas = (state: ListaState, listas: EntityState<Lista>): ListaState =>
   data: { ...state.data, listas },
 });
 
-const comLista = (state: ListaState, lista: Lista): ListaState => ({
+const receber = (state: ListaState, lista: Lista): ListaState => ({
   ...comListas(state, listaAdapter.upsertOne(lista, state.data.listas)),
   status: RequestStatus.SUCCESS,
   error: null,
@@ -62,7 +62,7 @@ export const listaReducer = createReducer(
     ListaActions.getListaSuccess,
     ListaActions.criarListaSuccess,
     ListaActions.editarListaSuccess,
-    (state, { lista }) => comLista(state, lista),
+    (state, { lista }) => receber(state, lista),
   ),
   // If the store refuses the request, remove the list: its owner has deleted it, or doesn't share it any more.
   on(ListaActions.getListaFailure, (state, { error, listaId }) =>
