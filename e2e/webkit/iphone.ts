@@ -84,7 +84,7 @@ test("the browser's back shows nothing of a customer who has logged out", async 
   await press('Menu');
   await press('Meu Perfil');
   await see(deAna);
-  // This loads the app anew. The browser keeps the profile frozen, to show it again as it was.
+  // Loads the app anew. The browser keeps the page with the profile frozen, and shows it again after a step back.
   await abrir('/menu');
   await see(/Aguardando atendimento/); // the purchases move "Deslogar"
   await press('Deslogar');

@@ -2,9 +2,7 @@ import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { storeDomain } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 
-/**
- * The domain and the organisation of the store, which are sent with the requests to the store API and the web services.
- */
+/** The store's domain and organisation, which are sent with the requests to the store API and the web services. */
 @Injectable({ providedIn: 'root' })
 export class EnvironmentService {
   private readonly environment = inject(ENVIRONMENT);

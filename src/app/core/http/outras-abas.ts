@@ -11,7 +11,7 @@ export const avisarOutrasAbas = (storage: DeviceStorage): void => storage.setIte
 
 /**
  * Emits when the customer returns to this page from another site, or from a newer start of the app in the same tab. The
- * browser has kept the page frozen since then. Safari and Firefox don't deliver the `storage` events that it has missed.
+ * browser has kept the page frozen meanwhile. Safari and Firefox don't deliver the `storage` events that it has missed.
  */
 export const descongelou$: Observable<unknown> = fromEvent<PageTransitionEvent>(window, 'pageshow').pipe(
   filter(({ persisted }) => persisted),
@@ -21,7 +21,7 @@ export const descongelou$: Observable<unknown> = fromEvent<PageTransitionEvent>(
  * Emits after another tab has changed the cart or a purchase, or may have done so while this page was frozen. If this
  * tab is in the background, waits until the customer returns to it.
  */
-export const mudouEmOutraAba$: Observable<unknown> = merge(
+export const compraPodeTerMudado$: Observable<unknown> = merge(
   fromEvent<StorageEvent>(window, 'storage').pipe(filter(({ key }) => key === MUDANCA)),
   descongelou$,
 ).pipe(

@@ -6,6 +6,7 @@ import { filter } from 'rxjs';
 
 /** The router numbers the pages in the browser's history. It keeps the number in a private field of their state. */
 export const routerPageId = (): number => (history.state as { ɵrouterPageId?: number } | null)?.ɵrouterPageId ?? 0;
+export const stateWithPageId = (ɵrouterPageId: number) => ({ ɵrouterPageId });
 
 interface HistoryEntry {
   readonly key: string;

@@ -1,7 +1,7 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { BehaviorSubject, debounceTime, filter, firstValueFrom, map } from 'rxjs';
 import { comPaciencia } from '@app/core/api/com-paciencia';
-import { routerPageId } from '@app/core/navigation/browser-history';
+import { routerPageId, stateWithPageId } from '@app/core/navigation/browser-history';
 
 /**
  * In ms: how long to wait before a reload after all changes of the cart are saved. The customer may just have pressed a
@@ -35,7 +35,7 @@ export class FreshStartService {
     if (!this.window) return;
     this.window.onbeforeunload = null;
     // Keep the router's number: without it, the router would go too far back after a step back that a guard refuses.
-    const state = { ɵrouterPageId: routerPageId() + Number(added) };
+    const state = stateWithPageId(routerPageId() + Number(added));
     this.window.history[added ? 'pushState' : 'replaceState'](state, '', url);
     this.window.location.reload();
   }

@@ -87,9 +87,7 @@ export class GoBackService {
     else void this.router.navigateByUrl(url, { replaceUrl: true });
   }
 
-  /**
-   * Goes back to the page with this URL. If the history doesn't have that page, opens it in place of the present page.
-   */
+  /** Goes back to the page with this URL. If the history lacks that page, opens it in place of the present page. */
   returnTo(url: string): void {
     const steps = this.stepsBackTo(url);
     if (steps) this.go(-steps);

@@ -41,16 +41,12 @@ interface OpenedDialog {
 /** In ms: how long to wait for the closing animation before the dialog is removed. */
 const REMOVAL_TIME = 250;
 
-/**
- * Opens dialogs over all pages. A new dialog replaces the earlier dialogs, except those that the customer can't close.
- */
+/** Opens dialogs over all pages. A new dialog replaces earlier ones, except those that the customer can't close. */
 @Injectable({ providedIn: 'root' })
 export class DialogService {
   private readonly componentInjector = inject(ComponentInjector);
 
-  /**
-   * All dialogs in the document. A dialog that the customer can't close stays in the document beneath a newer dialog.
-   */
+  /** All dialogs in the document. A dialog that the customer can't close stays there beneath a newer one. */
   private dialogs: OpenedDialog[] = [];
 
   /**

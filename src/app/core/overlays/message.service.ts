@@ -31,8 +31,8 @@ export class MessageService {
   private readonly infoMessageData: MessageData = { type: 'info', icon: 'icon-check', position: 'top' };
 
   /**
-   * The number of free or occupied places between the edge of the screen and each toast. A toast in a page's template has
-   * no entry, because it is always at the edge.
+   * How many places each toast is away from the edge of the screen. A toast in a page's template has no entry, because
+   * it is always at the edge.
    */
   private readonly places = new WeakMap<Element, number>();
 

@@ -56,7 +56,7 @@ export class BannerImagemComponent {
   private readonly bannerFacade = inject(BannerFacade);
 
   readonly banner = input<BannerSlide>();
-  /** True if the banner is on the phone app's first page. The server counts the clicks on that page separately. */
+  /** True on the phone app's page `/home`, and at the top of `/loja`. The server counts these clicks separately. */
   readonly isHomeOmni = input(false);
   readonly clienteLogado = input(false);
 

@@ -6,8 +6,8 @@ import { FreshStartService } from '@app/core/navigation/fresh-start.service';
 import { semPagina } from '@app/core/navigation/sem-pagina';
 
 /**
- * In ms: how long after the customer has begun to leave for another site missing code is ignored. Firefox stops all
- * downloads then, but stays on the page until the other site answers: a reload would call the customer back.
+ * In ms: for this long after `beforeunload`, missing code is ignored. When the customer leaves for another site,
+ * Firefox stops all downloads at once. A reload of the app would then keep the customer here.
  */
 const LEAVING = 1000;
 

@@ -34,8 +34,8 @@ export const procurarFeita = <Resposta>(feita$: Observable<Resposta>, falha: Api
   const isDemorada = falha.status === GATEWAY_TIMEOUT;
   return feita$.pipe(
     repeat({ count: isDemorada ? 6 : 1, delay: 3000 }),
-    // A refusal means that the store hasn't made the change yet: it doesn't know a new password, or still has the cart in
-    // the former store. Look only once more, after 15 s: too many wrong passwords may lock the customer's account.
+    // `feita$` is refused as long as the change isn't made: for example, the store doesn't accept a new password yet.
+    // Look only once more, after 15 s: too many wrong passwords may lock the customer's account.
     retry({
       count: 1,
       delay: (recusa: ApiError) => (isDemorada && !isIncerta(recusa) ? timer(15_000) : throwError(() => recusa)),

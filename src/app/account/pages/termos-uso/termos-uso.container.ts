@@ -55,7 +55,7 @@ export class TermosUsoContainerComponent {
   }
 
   protected goBack(): void {
-    // If the terms couldn't be loaded, the customer can't accept them, and may leave without that.
+    // If the terms couldn't be loaded, the customer can't accept them: let the customer leave.
     if (!this.aprovacaoPendente() || !this.termosUso()) {
       this.goBackService.goBack();
       return;

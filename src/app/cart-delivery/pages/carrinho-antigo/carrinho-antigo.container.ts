@@ -25,9 +25,7 @@ export class CarrinhoAntigoContainerComponent {
   private readonly cdFacade = inject(CdFacade);
   private readonly imagens = inject(ImagensDosItensService);
 
-  /**
-   * The server sends the URLs of the products' pictures without the base URL (`bucketProduto$`), which is added here.
-   */
+  /** The server sends the pictures' URLs without their base (`bucketProduto$`), which is added here. */
   protected readonly produtos = toSignal(
     combineLatest([this.carrinhoFacade.itensCarrinhoAntigo$, inject(BucketsFacade).bucketProduto$]).pipe(
       map(([grupos, bucket]) =>

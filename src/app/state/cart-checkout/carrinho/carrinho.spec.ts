@@ -581,11 +581,10 @@ describe('cart', () => {
 
     it.each([
       { fim: 'ends, though the answer to that is lost', falha: { perder: { '/compras/delete': 1 } } },
-      { fim: 'goes on if the store refuses to cancel it', falha: { falhar: { '/compras/delete': 400 } } },
-      { fim: 'goes on if a wallet may still pay it', codigoAberto: true },
+      { fim: 'goes on if the store refuses', falha: { falhar: { '/compras/delete': 400 } }, continua: true },
+      { fim: 'goes on if a wallet may still pay it', codigoAberto: true, continua: true },
     ])('after a login that ends with her older cart: the purchase that she cancels $fim', async (caso) => {
-      const { fim, falha = {}, codigoAberto = false } = caso;
-      const continua = fim.startsWith('goes on');
+      const { falha = {}, codigoAberto = false, continua = false } = caso;
       const loja = criarLoja();
       const { compras } = loja.mundo;
       const compra = compras.todas.find(({ id }) => id === DEZ_PAES) ?? expect.fail('no purchase');

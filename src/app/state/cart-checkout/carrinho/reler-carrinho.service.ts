@@ -18,9 +18,7 @@ export interface CarrinhoLido {
   itens: ItemCarrinho[];
 }
 
-/**
- * Reads the cart to find out whether the store has made a change, if the answer to that change is missing or unclear.
- */
+/** Reads the cart to find out whether the store has made a change whose answer is missing or unclear. */
 @Injectable({ providedIn: 'root' })
 export class RelerCarrinhoService {
   private readonly store = inject(Store);

@@ -14,9 +14,7 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     id === null ? null : (entities[id] ?? null),
   );
 
-  /**
-   * True if the store has answered whether there is an open purchase, and no running request can change that answer.
-   */
+  /** True if the store has answered whether there is an open purchase, and no running request can change that. */
   readonly isConhecida = this.select(
     ({ status, leitura, criando, compraEmProcessoId }) =>
       leitura === RequestStatus.SUCCESS && isLoaded(status) && (criando !== 'enviada' || compraEmProcessoId !== null),

@@ -8,9 +8,7 @@ import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
 
-/**
- * `desconhecida`: the store couldn't find out the card's brand. `recusada`: the store accepts no cards of this brand.
- */
+/** `desconhecida`: the store couldn't find out the card's brand. `recusada`: it accepts no cards of this brand. */
 export type BuscaBandeira = 'encontrada' | 'desconhecida' | 'recusada';
 
 /** With this text, the store refuses a card's brand. Any other text means that it couldn't find out the brand. */
@@ -56,7 +54,7 @@ export class FormaPagamentosFacade {
     );
     return this.cartoesWsService.buscarBandeiraCartao(cdId, cardNumber, tipoCartao).pipe(
       takeUntil(outraEscolha$),
-      // Wait until the request has ended: selecting the method would otherwise end this stream before it emits.
+      // Wait until the request has ended: once `selecionarBandeira` selects a method, `takeUntil` drops the result.
       takeLast(1),
       map((resposta) => this.selecionarBandeira(resposta)),
       catchError(() => of('desconhecida' as const)),

@@ -51,9 +51,7 @@ export const TipoEntregasActions = {
     '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Success',
     props<{ tipoEntregaId: number; tiposEntregas: TipoEntrega[] }>(),
   ),
-  /**
-   * The request got no clear answer, so the app doesn't know whether the store still offers the selected delivery type.
-   */
+  /** No clear answer: the app doesn't know whether the store still offers the selected delivery type. */
   getTipoEntregaPagamentoFailure: createAction(
     '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Error',
     props<{ error: ApiError }>(),

@@ -7,9 +7,7 @@ import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { RecusaDeAcessoService } from '@app/state/catalogue-customer/cliente/recusa-de-acesso.service';
 
-/**
- * Matches the URLs of the web services, whose hosts begin with "ws". Requests to them are sent without a session id.
- */
+/** Matches the URLs of the web services, whose hosts begin with "ws". Requests to them have no session id. */
 const webServices = /^https?:\/\/ws/;
 
 /**
@@ -37,8 +35,8 @@ export const authInterceptor: HttpInterceptorFn = (request, next) => {
     },
   });
   /**
-   * Emits the new token if the store refuses the present one. A refused login doesn't show that: the password or the SMS
-   * code may be wrong, and the store may lock a customer who sends wrong ones too often. So send a harmless request.
+   * Emits the new token if the present one has expired. Sends a harmless request to find out: the login may have been
+   * refused for a wrong password or SMS code, and repeating it too often may lock the customer's account.
    */
   const seExpirou = (novo$: Observable<string>) => {
     const url = request.url.replace(sentAsVisitor, '/loja/clientes/pin_ativo');

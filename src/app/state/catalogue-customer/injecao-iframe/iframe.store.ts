@@ -23,9 +23,7 @@ export class IframeStore extends BaseComponentStore<{ slide: InjecaoIframe | nul
   readonly slide$ = this.select(({ data }) => data).pipe(map(({ slide }) => slide));
   readonly naoLido$ = this.select(({ status }) => status === RequestStatus.ERROR);
 
-  /**
-   * Loads the frame with this id, and loads it again whenever the `cd` changes. A call with null ends these requests.
-   */
+  /** Loads the frame with this id, and again whenever the `cd` changes. A call with null ends these requests. */
   readonly getIframeById = this.effect<{ iframeId: number | null }>(
     pipe(
       attachLatest(this.cdFacade.filialECdSelecionado$),

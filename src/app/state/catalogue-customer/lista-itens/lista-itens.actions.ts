@@ -6,9 +6,7 @@ import { type ListaItem } from '@app/core/models/lista-item';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { addItensListaCarrinho } from '@app/state/cart-checkout/selecao-cd/mudancas';
 
-/**
- * Tells which products of a shopping list to load: those of one department or, without `departamentoId`, all of them.
- */
+/** Which products of a shopping list to load: those of one department or, without `departamentoId`, all. */
 export interface PedidoDeItens {
   listaId: number;
   departamentoId?: number | undefined;

@@ -100,9 +100,7 @@ export class EscolhaStore {
   });
   readonly respostas$ = toObservable(this.respostaAtual).pipe(filter((resposta) => resposta !== null));
   readonly lendo = computed(() => this.respostaAtual() === null);
-  /**
-   * The stores that deliver to the marked address. If no address is marked, those that deliver to the current address.
-   */
+  /** The stores that deliver to the marked address or, if none is marked, to the current address. */
   readonly cdsEntrega = computed(() => {
     const { pergunta, cds } = this.resposta();
     return pergunta && pergunta.endereco.cep === this.destino()?.cep ? cds : [];

@@ -34,9 +34,7 @@ export class LojaAutonomaService {
   private readonly messageService = inject(MessageService);
   private readonly mudancaDeLojaFacade = inject(MudancaDeLojaFacade);
 
-  /**
-   * True from the scan of a QR code until the autonomous store is selected, or the attempt has ended without success.
-   */
+  /** True from the scan of a QR code until the autonomous store is selected, or the attempt is over. */
   readonly entrando = signal(false);
 
   async lerQrCode(temItens: boolean): Promise<void> {

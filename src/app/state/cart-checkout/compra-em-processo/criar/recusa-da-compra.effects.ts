@@ -14,7 +14,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
  */
 export const NAO_ENVIADA: ApiError = { status: 200, error: null };
 
-/** Tells the customer how to continue after the store has refused a purchase or its payment. */
+/** Tells the customer why no purchase was made. `DepoisDaFalhaService` tells of a failed payment. */
 @Injectable()
 export class RecusaDaCompraEffects {
   private readonly actions$ = inject(Actions);
@@ -23,8 +23,8 @@ export class RecusaDaCompraEffects {
   private readonly dialogService = inject(DialogService);
 
   /**
-   * If the chosen slot is taken, leads the customer to other slots. Otherwise tells the customer why no purchase was
-   * made.
+   * If the chosen slot is taken, leads the customer to other slots, after a failed payment too. Otherwise tells the
+   * customer why no purchase was made.
    */
   levarAdiante$ = createEffect(
     () =>

@@ -40,9 +40,7 @@ const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) =>
   Boolean(linhaDoProduto(itens, produto)) ||
   itens.some(({ combo }) => combo?.produtos.some(({ produto_id }) => produto_id === produto.produto_id));
 
-/**
- * True if the customer has written a note (`observacao`) on this line; for a combo, on at least one of its products.
- */
+/** True if the customer has written a note (`observacao`) on this line or, for a combo, on one of its products. */
 const temNota = (linha: Pick<ItemCarrinho, 'combo' | 'observacao'>) => Object.values(notaDe(linha)).some(Boolean);
 
 /**

@@ -33,9 +33,7 @@ export class DevolverCompraService {
     return this.conferirCompraService.temPagamentoAnotado(compraId) ? this.avisarDaEspera(desfecho$) : desfecho$;
   }
 
-  /**
-   * Gives the purchase up, after `preparar$` has run. Emits false if another device had already given the purchase up.
-   */
+  /** Gives the purchase up, after `preparar$` has run. Emits false if another device had already done so. */
   devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<boolean> {
     return this.conferirSePodeDesistir(filialId, compraId).pipe(
       switchMap(({ fim }) =>

@@ -3,7 +3,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { filter, map, merge, of, pairwise, switchMap, takeUntil, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
-import { mudaCompra, mudouEmOutraAba$ } from '@app/core/http/outras-abas';
+import { compraPodeTerMudado$, mudaCompra } from '@app/core/http/outras-abas';
 import { answeredLate$ } from '@app/core/http/writes-go-on.interceptor';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -81,11 +81,11 @@ export class LerCompraEffects {
   );
 
   /**
-   * Reads cart and purchase again if another browser tab has changed them, or if the store has answered a change only
-   * after the app had given up waiting.
+   * Reads cart and purchase again if they may have changed in another tab or while this page was frozen, or if the
+   * store has answered a change only after the app had given up waiting.
    */
   lerDeNovo$ = createEffect(() =>
-    merge(answeredLate$.pipe(filter(mudaCompra)), mudouEmOutraAba$).pipe(
+    merge(answeredLate$.pipe(filter(mudaCompra)), compraPodeTerMudado$).pipe(
       switchMap(() => [
         CompraEmProcessoActions.getCompraEmProcesso(true),
         CarrinhoActions.getAllCarrinho({ calado: true }),

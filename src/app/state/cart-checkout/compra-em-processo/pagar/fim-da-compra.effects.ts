@@ -24,9 +24,7 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 
 type Pedido = NonNullable<RespostaFinalizacao['pedido']>;
 
-/**
- * Opens the page "Compra Finalizada" once a purchase is paid, and resets what the customer had chosen for the purchase.
- */
+/** Opens "Compra Finalizada" once a purchase is paid, and resets what the customer had chosen for it. */
 @Injectable()
 export class FimDaCompraEffects {
   private readonly actions$ = inject(Actions);

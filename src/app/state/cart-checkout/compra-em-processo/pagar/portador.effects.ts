@@ -6,7 +6,7 @@ import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 
-/** Updates the card data in the open purchase: the card's holder, installments and security code. */
+/** Changes or removes the card data (`portador`) in the open purchase. */
 @Injectable()
 export class PortadorEffects {
   private readonly actions$ = inject(Actions);
