@@ -35,7 +35,7 @@ export const cartoes: Parte = {
         const [, id] = BANDEIRAS.find(([comeco]) => bin.startsWith(comeco)) ?? [];
         const bandeira = formas.find((uma) => uma.id === id) ?? null;
         const formaPagamento =
-          params.tipo === 'voucher' ? formas.find(({ tipo_pagamento }) => tipo_pagamento === 'voucher') : bandeira;
+          params.tipo === 'credito' ? bandeira : formas.find(({ tipo_pagamento }) => tipo_pagamento === params.tipo);
         return { success: true, message: '', data: { formaPagamento, permite_selecao_manual: !formaPagamento } };
       },
     );
