@@ -22,6 +22,7 @@ test('the menu leads a visitor to the search, whose field stays above the result
   await busca.fill('feijão');
   await busca.press('Enter');
   await expect(produtos.first()).toContainText('Feijão');
+  await expect(naFrente(page).getByRole('heading', { level: 1 })).toBeFocused(); // tells screen readers
 
   await page.goBack();
   await expect(produtos.first()).toContainText('Arroz');

@@ -36,6 +36,9 @@ export const announcePages = (): void => {
       const isPress = (key === 'Enter' || key === ' ') && target instanceof HTMLElement;
       // Don't return to a field: a phone would open its keyboard.
       if (isPress && page?.contains(target) && !target.matches('input, textarea')) pressed.set(page, target);
+      // After a search, tell the heading even if it is the same as before. The header's field opens another page.
+      const isSearch = key === 'Enter' && (target as Element).matches('[role=searchbox]:not(qor-header *)');
+      if (isSearch) requestAnimationFrame(() => setTimeout(() => heading && focus(heading)));
     },
     { capture: true },
   );

@@ -1,5 +1,15 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, DestroyRef, effect, inject, signal, type Type, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  signal,
+  type Type,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { IonApp, IonRouterOutlet } from '@ionic/angular';
@@ -9,7 +19,7 @@ import { NetworkService } from '@app/core/device/network.service';
 import { onResume } from '@app/core/device/on-resume';
 import { RunningScan } from '@app/core/native/running-scan';
 import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
-import { ModalComponent } from '@app/core/overlays/modal.component';
+import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
 import { ThemeService } from '@app/core/theme/theme.service';
 import { PaginasGuardadasService } from '@app/shell/layout/paginas-guardadas.service';
@@ -24,15 +34,7 @@ import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 /** Contains the pages, the bottom navigation, and all that can cover the pages, such as the loading overlay. */
 @Component({
   selector: 'qor-layout-container',
-  imports: [
-    BottomNavigationModule,
-    IonApp,
-    IonRouterOutlet,
-    LoadingModule,
-    ModalComponent,
-    NgComponentOutlet,
-    SemConexaoModule,
-  ],
+  imports: [BottomNavigationModule, IonApp, IonRouterOutlet, LoadingModule, NgComponentOutlet, SemConexaoModule],
   templateUrl: './layout.container.html',
   styleUrl: './layout.container.scss',
 })
@@ -53,6 +55,8 @@ export class LayoutContainerComponent {
   /** The component that is shown while the customer scans a code. Null until the first scan loads this component. */
   protected readonly scannerArea = signal<Type<unknown> | null>(null);
   protected readonly noConnection = signal(false);
+  /** Covers the pages without a connection, and takes the focus if the keyboard moves it to anything beneath. */
+  protected readonly cover = viewChild('cover', { read: ElementRef<HTMLElement> });
 
   constructor() {
     const router = inject(Router);
@@ -61,6 +65,9 @@ export class LayoutContainerComponent {
       .subscribe(() => void router.navigateByUrl('/entrega-retirada'));
 
     injectNavigationEnd().pipe(takeUntilDestroyed()).subscribe(avisarDeVolta);
+
+    // Without this line, the phone's back button would change the page beneath the no-connection screen.
+    OpenOverlays.register(this.noConnection, () => undefined);
 
     const paginasGuardadas = inject(PaginasGuardadasService);
     effect(() => paginasGuardadas.guardar(this.outlet()));

@@ -16,21 +16,22 @@ it('covers the pages only if the platform, too, is out of reach, and only as lon
   await pausa(0);
   expect(coberta()).toBe(false);
 
-  const aba = document.querySelector<HTMLElement>('nav button') ?? expect.fail('no tab');
-  aba.focus();
+  const [aba, outra] = document.querySelectorAll<HTMLElement>('nav button');
+  aba?.focus();
   perguntar.mockRejectedValue(new TypeError('Failed to fetch'));
   cair();
   await espero(() => expect(coberta()).toBe(true));
-  expect([aba.closest('ion-app')?.inert, document.activeElement?.textContent]).toEqual([
-    true,
-    expect.stringContaining('Algo deu errado'),
-  ]);
+  // What is typed at this moment isn't lost, but the focus can't move on beneath the cover.
+  expect(document.activeElement).toBe(aba);
+  outra?.focus();
+  expect(document.activeElement?.textContent).toContain('Algo deu errado');
 
   // A device that is wrong about its network reports no change.
   perguntar.mockResolvedValue(new Response());
   avisarDeVolta();
   await espero(() => expect(coberta()).toBe(false));
-  expect([aba.closest('ion-app')?.inert, document.activeElement]).toEqual([false, aba]);
+  outra?.focus();
+  expect(document.activeElement).toBe(outra);
 
   // The device is online again before the question to the platform has failed.
   let falhar: () => void = () => undefined;
