@@ -36,8 +36,8 @@ export const announcePages = (): void => {
       const isPress = (key === 'Enter' || key === ' ') && target instanceof HTMLElement;
       // Don't return to a field: a phone would open its keyboard.
       if (isPress && page?.contains(target) && !target.matches('input, textarea')) pressed.set(page, target);
-      // After a search, tell the heading even if it is the same as before. The header's field opens another page.
-      const isSearch = key === 'Enter' && (target as Element).matches('[role=searchbox]:not(qor-header *)');
+      // After a search, tell the heading of the results, even if it is the same as before.
+      const isSearch = key === 'Enter' && (target as Element).matches('qor-busca [role=searchbox]');
       if (isSearch) requestAnimationFrame(() => setTimeout(() => heading && focus(heading)));
     },
     { capture: true },
