@@ -1,13 +1,14 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
-import { AvisoCepComponent } from '@app/cart-delivery/validar-cep/aviso-cep.component';
 import { CepNaoAtendidoComponent } from '@app/cart-delivery/validar-cep/cep-nao-atendido.component';
+import { SolicitacaoCadastradaComponent } from '@app/cart-delivery/validar-cep/solicitacao-cadastrada.component';
 import { SolicitarCepComponent } from '@app/cart-delivery/validar-cep/solicitar-cep.component';
+import { SomenteRetiradaComponent } from '@app/cart-delivery/validar-cep/somente-retirada.component';
 
 export type TelaValidarCep = 'solicitarCep' | 'cepNaoAtendido' | 'apenasRetirada' | 'solicitacaoCadastrada';
 
 @Component({
   selector: 'qor-validar-cep',
-  imports: [AvisoCepComponent, CepNaoAtendidoComponent, SolicitarCepComponent],
+  imports: [CepNaoAtendidoComponent, SolicitacaoCadastradaComponent, SolicitarCepComponent, SomenteRetiradaComponent],
   template: `
     @switch (type()) {
       @case ('solicitarCep') {
@@ -25,16 +26,10 @@ export type TelaValidarCep = 'solicitarCep' | 'cepNaoAtendido' | 'apenasRetirada
         />
       }
       @case ('apenasRetirada') {
-        <qor-aviso-cep titulo="Atenção" (confirm)="confirmSomenteRetirada.emit()">
-          O serviço de entrega ainda não está disponível para seu endereço, mas é possível realizar compras para a
-          retirada em uma de nossas lojas.
-        </qor-aviso-cep>
+        <qor-somente-retirada (confirm)="confirmSomenteRetirada.emit()" />
       }
       @case ('solicitacaoCadastrada') {
-        <qor-aviso-cep titulo="Solicitacação já cadastrada" (confirm)="confirmSolicitacaoCadastrada.emit()">
-          Já cadastramos um aviso para este email. Você será avisado(a) quando houver disponibilidade de entrega para o
-          CEP informado
-        </qor-aviso-cep>
+        <qor-solicitacao-cadastrada (confirm)="confirmSolicitacaoCadastrada.emit()" />
       }
     }
   `,

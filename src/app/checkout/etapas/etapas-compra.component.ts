@@ -30,20 +30,15 @@ export class EtapasCompraComponent {
 
   readonly atual = input.required<(typeof ETAPAS)[number]>();
 
-  protected readonly logo = toSignal(
-    combineLatest([this.bucket$, this.filial$]).pipe(
-      map(([bucket, { id }]) => `${bucket}/files/tema/filial-${id}/logo-home-omni.png?${Date.now()}`),
-    ),
+  private readonly logo$ = combineLatest([this.bucket$, this.filial$]).pipe(
+    map(([bucket, { id }]) => `${bucket}/files/tema/filial-${id}/logo-home-omni.png?${Date.now()}`),
   );
-  protected readonly logoFallback = toSignal(
-    this.bucket$.pipe(map((bucket) => `${bucket}/files/tema/logo-home-omni.png?${Date.now()}`)),
+  private readonly logoFallback$ = this.bucket$.pipe(
+    map((bucket) => `${bucket}/files/tema/logo-home-omni.png?${Date.now()}`),
   );
-  /** The link to a security check of the shop's website. Empty if the app's environment has no `seloUrl`. */
-  protected readonly urlGoogle = toSignal(
-    this.filial$.pipe(
-      map(({ site_url }) => this.seloUrl && `${this.seloUrl}/safebrowsing/diagnostic?site=${site_url ?? ''}`),
-    ),
-  );
+  protected readonly logo = toSignal(this.logo$);
+  protected readonly logoFallback = toSignal(this.logoFallback$);
+  protected readonly urlGoogle = toSignal(this.filial$.pipe(map(({ site_url }) => this.getURLGoogleSafe(site_url))));
   protected readonly etapas = computed(() => {
     const posicao = ETAPAS.indexOf(this.atual());
     return ETAPAS.map((title, n) => ({
@@ -52,4 +47,9 @@ export class EtapasCompraComponent {
       status: n < posicao ? StepStatus.COMPLETED : n === posicao ? StepStatus.ACTIVE : StepStatus.PENDING,
     }));
   });
+
+  /** The link to a security check of the shop's website. Empty if the app's environment has no `seloUrl`. */
+  private getURLGoogleSafe(site: string | null | undefined): string {
+    return this.seloUrl && `${this.seloUrl}/safebrowsing/diagnostic?site=${site ?? ''}`;
+  }
 }
