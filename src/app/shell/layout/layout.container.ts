@@ -1,5 +1,6 @@
 import { NgComponentOutlet } from '@angular/common';
 import {
+  afterRenderEffect,
   Component,
   computed,
   DestroyRef,
@@ -55,8 +56,10 @@ export class LayoutContainerComponent {
   /** The component that is shown while the customer scans a code. Null until the first scan loads this component. */
   protected readonly scannerArea = signal<Type<unknown> | null>(null);
   protected readonly noConnection = signal(false);
-  /** Covers the pages without a connection, and takes the focus if the keyboard moves it to anything beneath. */
-  protected readonly cover = viewChild('cover', { read: ElementRef<HTMLElement> });
+  /** Covers the pages without a connection. */
+  private readonly cover = viewChild('cover', { read: ElementRef<HTMLElement> });
+  /** What has lost the focus to the cover, and gets it back afterwards. */
+  private beneath: HTMLElement | null = null;
 
   constructor() {
     const router = inject(Router);
@@ -65,6 +68,11 @@ export class LayoutContainerComponent {
       .subscribe(() => void router.navigateByUrl('/entrega-retirada'));
 
     injectNavigationEnd().pipe(takeUntilDestroyed()).subscribe(avisarDeVolta);
+
+    afterRenderEffect(() => {
+      if (this.cover()) this.takeFocus();
+      else if (document.activeElement === document.body) this.beneath?.focus({ preventScroll: true });
+    });
 
     // Without this line, the phone's back button would change the page beneath the no-connection screen.
     OpenOverlays.register(this.noConnection, () => undefined);
@@ -81,6 +89,15 @@ export class LayoutContainerComponent {
     });
 
     this.followConnection();
+  }
+
+  /** Moves the focus to the cover, but leaves it in a field, so that what is typed at this moment isn't lost. */
+  protected takeFocus(): void {
+    const cover = this.cover()?.nativeElement;
+    const beneath = document.querySelector<HTMLElement>('ion-app :focus:not(:read-write)');
+    if (!cover || !beneath) return;
+    this.beneath = beneath;
+    cover.focus();
   }
 
   private followConnection(): void {

@@ -16,22 +16,18 @@ it('covers the pages only if the platform, too, is out of reach, and only as lon
   await pausa(0);
   expect(coberta()).toBe(false);
 
-  const [aba, outra] = document.querySelectorAll<HTMLElement>('nav button');
+  const aba = document.querySelector<HTMLElement>('nav button');
   aba?.focus();
   perguntar.mockRejectedValue(new TypeError('Failed to fetch'));
   cair();
   await espero(() => expect(coberta()).toBe(true));
-  // What is typed at this moment isn't lost, but the focus can't move on beneath the cover.
-  expect(document.activeElement).toBe(aba);
-  outra?.focus();
   expect(document.activeElement?.textContent).toContain('Algo deu errado');
 
   // A device that is wrong about its network reports no change.
   perguntar.mockResolvedValue(new Response());
   avisarDeVolta();
   await espero(() => expect(coberta()).toBe(false));
-  outra?.focus();
-  expect(document.activeElement).toBe(outra);
+  expect(document.activeElement).toBe(aba);
 
   // The device is online again before the question to the platform has failed.
   let falhar: () => void = () => undefined;
