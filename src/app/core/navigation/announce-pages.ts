@@ -1,3 +1,7 @@
+/** Returns the heading of a page. Where a page has two, the last one is more precise. */
+export const headingOf = (page?: Element | null): HTMLElement | undefined =>
+  [...(page?.querySelectorAll('h1') ?? [])].at(-1);
+
 /**
  * Tells customers who can't see the screen where they are: names the window after the heading of the open page, and
  * moves the focus to that heading. When a page is shown again, the focus returns to the link or button that the keyboard
@@ -18,8 +22,7 @@ export const announcePages = (): void => {
   };
 
   const announce = () => {
-    // Where a page has two headings, the last one is more precise.
-    const current = [...(page?.querySelectorAll('h1') ?? [])].at(-1);
+    const current = headingOf(page);
     const name = current?.textContent.trim();
     document.title = name ? `${name} – ${shop}` : shop;
     if (!current || !name || current === heading) return;

@@ -1,4 +1,5 @@
 import { afterRenderEffect, DOCUMENT, ElementRef, inject, type Signal } from '@angular/core';
+import { headingOf } from '@app/core/navigation/announce-pages';
 
 type HtmlRef = ElementRef<HTMLElement>;
 
@@ -73,8 +74,8 @@ export function actAsDialog(shown: () => unknown, start: Signal<HtmlRef | undefi
       if (before instanceof HTMLElement) before.focus({ preventScroll: true });
       if (document.activeElement === before && before !== document.body) return;
       // The element is gone, or on a page that isn't open any more: focus the heading of the open page.
-      const headings = document.querySelectorAll<HTMLElement>('ion-router-outlet > :not(.ion-page-hidden) h1');
-      [...headings].at(-1)?.focus({ preventScroll: true });
+      const page = document.querySelector('ion-router-outlet > :not(.ion-page-hidden)');
+      headingOf(page)?.focus({ preventScroll: true });
     });
   });
 }

@@ -8,7 +8,7 @@ export const moreEachFrame = (total: () => number, first: number, step: number):
   const drawn = signal(first);
   effect(() => {
     const next = drawn() + step;
-    if (drawn() < total()) requestAnimationFrame(() => drawn.set(next));
+    if (drawn() < total()) requestAnimationFrame(() => setTimeout(() => drawn.set(next)));
   });
   return drawn;
 };

@@ -9,7 +9,8 @@ const FAULTS =
 const readError = (field: Element) => {
   const alert = Object.assign(document.createElement('p'), { role: 'alert', className: 'visually-hidden' });
   alert.textContent = document.getElementById(field.getAttribute('aria-describedby') ?? '')?.textContent ?? '';
-  document.body.append(alert);
+  // Within an open dialog, screen readers ignore everything outside.
+  (field.closest('[role=dialog]') ?? document.body).append(alert);
   setTimeout(() => alert.remove(), 1000);
 };
 

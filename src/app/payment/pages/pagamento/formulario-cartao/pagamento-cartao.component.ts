@@ -306,6 +306,7 @@ export class PagamentoCartaoComponent implements OnInit {
     }
     const cdId = this.compra()?.centro_distribuicao_id;
     if (!this.permitirBandeiraAutomatica() || !cdId || digitos.length < DIGITOS_DA_BANDEIRA) return of(null);
+    // The store looks up its own card as a credit card.
     const tipo = this.tipo() === 'cartao_da_loja' ? 'credito' : this.tipo();
     const resposta$ = this.formaPagamentosFacade.buscarBandeiraCartao(cdId, digitos, tipo).pipe(
       // The store may also find a method that it doesn't offer for this purchase, or one that isn't for cards.
