@@ -10,47 +10,43 @@ const COLOURS_OF_THE_THEME = [
   'qor-tag .label',
 ];
 
-test('an accessibility check of the main pages finds nothing serious', async ({ page, loja }) => {
-  /** Expects addresses, each with a text that its page shows late. */
-  const check = async (pages: Record<string, string>) => {
-    for (const [address, text] of Object.entries(pages)) {
-      await page.goto(address);
-      await expect(naFrente(page).getByText(text).first()).toBeVisible();
-      await parado(naFrente(page));
-      // Without a height, `body` would hide all texts from the check of contrasts, because it cuts off what overflows.
-      await page.addStyleTag({ content: 'body { height: 100vh }' });
+/** The pages' addresses, each with a text that its page shows late. */
+const PARA_TODOS = {
+  '/loja': 'Morango Bandeja 250g',
+  '/ofertas': '15% OFF',
+  '/produto/9001/cesta': 'Leve Também',
+  '/busca': 'Arroz Integral Serra Verde',
+  '/login': 'Criar uma conta',
+  '/cadastrar': 'Avançar',
+};
+const PARA_CLIENTES = {
+  '/menu': 'Deslogar',
+  '/carrinho': 'Pão Francês',
+  '/entrega-retirada': 'Rua das Laranjeiras',
+  '/resumo-compra': 'Pão Francês',
+  '/minha-conta/historico-de-compras': 'Trocas e Devoluções',
+  '/minha-conta/dados-cadastrais': 'Salvar',
+  '/minhas-listas': 'Churrasco da turma',
+  '/pagamento': 'Subtotal',
+};
 
-      const axe = new AxeBuilder({ page }).options({ resultTypes: ['violations'] });
-      for (const texts of COLOURS_OF_THE_THEME) axe.exclude(texts);
-      const { violations } = await axe.analyze();
-      const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
-      const found = serious.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
-      // The test goes on after a failure, to report the faults of all pages.
-      expect.soft(found, address).toEqual([]);
+for (const [address, text] of Object.entries({ ...PARA_TODOS, ...PARA_CLIENTES })) {
+  test(`an accessibility check of ${address} finds nothing serious`, async ({ page, loja }) => {
+    if (address in PARA_CLIENTES) {
+      if (address === '/pagamento') abrirCompra(loja);
+      else encherCarrinho(loja);
+      await entrar(page);
     }
-  };
+    await page.goto(address);
+    await expect(naFrente(page).getByText(text).first()).toBeVisible();
+    await parado(naFrente(page));
+    // Without a height, `body` would hide all texts from the check of contrasts, because it cuts off what overflows.
+    await page.addStyleTag({ content: 'body { height: 100vh }' });
 
-  await check({
-    '/loja': 'Morango Bandeja 250g',
-    '/ofertas': '15% OFF',
-    '/produto/9001/cesta': 'Leve Também',
-    '/busca': 'Arroz Integral Serra Verde',
-    '/login': 'Criar uma conta',
-    '/cadastrar': 'Avançar',
+    const axe = new AxeBuilder({ page }).options({ resultTypes: ['violations'] });
+    for (const texts of COLOURS_OF_THE_THEME) axe.exclude(texts);
+    const { violations } = await axe.analyze();
+    const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
+    expect(serious.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))).toEqual([]);
   });
-
-  encherCarrinho(loja);
-  await entrar(page);
-  await check({
-    '/menu': 'Deslogar',
-    '/carrinho': 'Pão Francês',
-    '/entrega-retirada': 'Rua das Laranjeiras',
-    '/resumo-compra': 'Pão Francês',
-    '/minha-conta/historico-de-compras': 'Trocas e Devoluções',
-    '/minha-conta/dados-cadastrais': 'Salvar',
-    '/minhas-listas': 'Churrasco da turma',
-  });
-
-  abrirCompra(loja);
-  await check({ '/pagamento': 'Subtotal' });
-});
+}

@@ -31,6 +31,7 @@ import {
   entrar,
   get,
   naPagina,
+  pagar,
   responder,
   vejo,
 } from '@app/testing/visit';
@@ -102,12 +103,6 @@ const escolherForma = async (forma = DEBITO_NA_ENTREGA) => {
   await ate(formas.formaPagamentos$, ({ length }) => length > 0);
   formas.selectFormaPagamento(forma);
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
-};
-
-const pagar = async (pagina: HTMLElement, largura: Largura = 'phone') => {
-  await ate(get(DescontoFacade).loading$, (loading) => !loading);
-  TestBed.tick();
-  await apertar(pagina, botao(largura));
 };
 
 const novoTotal = async (pagina: HTMLElement) => {
@@ -199,7 +194,7 @@ describe('a payment is stopped if the total has changed since the press', () => 
     const { pagina, compra, enviadas } = aberta;
     await comCashback(pagina);
     await escolherForma();
-    await pagar(pagina, 'wide page');
+    await pagar(pagina, 'Concluir Compra');
     const resposta = await espero(
       () => corpo.querySelector<HTMLInputElement>('qor-modal-perguntas input') ?? expect.fail('no field'),
     );
@@ -209,7 +204,7 @@ describe('a payment is stopped if the total has changed since the press', () => 
     await apertar(corpo, 'Responder');
     await novoTotal(pagina);
     expect(enviadas()).toEqual([]);
-    await pagar(pagina, 'wide page');
+    await pagar(pagina, 'Concluir Compra');
     await naPagina(`/compra-finalizada/${compra.id}`);
   });
 });
@@ -225,7 +220,7 @@ it.each<{ largura: Largura; escolhas: string }>([
   const todas = escolhas.split(',');
   const finalizar = () => [...pagina.querySelectorAll('button')].find((um) => um.textContent.trim() === botao(largura));
   loja.ligar({ demorar: { '/loja/compras/processo/': 1000 }, falhar: { '/loja/compras/processo/': [422] } });
-  await pagar(pagina, largura);
+  await pagar(pagina, botao(largura));
   await ate(get(CompraEmProcessoFacade).loading$, Boolean);
   await espero(() => expect(fixas()).toEqual(todas.map(() => true)));
   // Reading the purchase again during the payment, as after a network failure, must not unlock the choices.
@@ -240,7 +235,7 @@ it.each<{ largura: Largura; escolhas: string }>([
   get(CompraEmProcessoFacade).getCompraEmProcesso(true);
   await espero(() => expect(finalizar()?.disabled).toBe(true));
   expect(fixas()).toEqual(todas.map(() => false));
-  await pagar(pagina, largura);
+  await pagar(pagina, botao(largura));
   await naPagina(`/compra-finalizada/${compra.id}`);
 });
 
@@ -254,7 +249,7 @@ it.each([{ inicio: 'during the payment' }, { inicio: 'before it', antes: true }]
     vi.spyOn(get(TipoEntregaApiService), 'getTipoEntrega').mockReturnValue(nenhum);
     const voltarAoApp = () => document.dispatchEvent(new Event('visibilitychange'));
     if (antes) voltarAoApp();
-    await pagar(pagina, 'phone');
+    await pagar(pagina);
     await ate(get(CompraEmProcessoFacade).encerrando$, Boolean);
     if (!antes) voltarAoApp();
     nenhum.next([]);
@@ -267,7 +262,7 @@ it('a customer who looks at the slots during the payment is led only to "Compra 
   const { pagina, loja, compra } = await aPagar('phone');
   await escolherForma();
   loja.ligar({ demorar: { '/loja/compras/processo/': 4000 } });
-  await pagar(pagina, 'phone');
+  await pagar(pagina);
   const { encerrando$, compraEmProcesso$ } = get(CompraEmProcessoFacade);
   await ate(encerrando$, Boolean);
   await abrirPagina('/entrega-retirada/alterar-horario');
@@ -291,7 +286,7 @@ describe('the chosen delivery', () => {
     await escolherForma();
     if (sem === 'slot') loja.ligar({ horario_expirado: true });
     else semEntrega();
-    await pagar(pagina, largura);
+    await pagar(pagina, botao(largura));
     await responder('Ok', 'Você excedeu o tempo');
     if (sem === 'delivery') {
       await naPagina('/entrega-retirada/alterar-entrega-retirada');
@@ -303,7 +298,7 @@ describe('the chosen delivery', () => {
     await apertar(horarios, sem === 'slot' ? /^14:00/ : /^às 18/);
     await apertar(horarios, 'Confirmar');
     await naPagina('/pagamento');
-    await pagar(pagina, largura);
+    await pagar(pagina, botao(largura));
     await naPagina(`/compra-finalizada/${compra.id}`);
     const escolhido = sem === 'slot' ? agenda(EXPRESSA)[2] : agenda(RETIRADA)[0];
     expect(enviadas().map(({ entrega }) => entrega?.data_entrega)).toEqual([agenda(EXPRESSA)[1]?.key, escolhido?.key]);
@@ -374,7 +369,7 @@ describe('after a failed reading', () => {
       await apertar(metodos, /^Débito na entrega/);
       if (largura === 'phone') await apertar(metodos, 'Confirmar');
       await naPagina('/pagamento');
-      await pagar(pagina, largura);
+      await pagar(pagina, botao(largura));
       await naPagina(`/compra-finalizada/${compra.id}`);
     },
   );

@@ -26,6 +26,7 @@ import {
   get,
   iniciar,
   naPagina,
+  pagar,
   responder,
   vejo,
 } from '@app/testing/visit';
@@ -52,12 +53,6 @@ const aPagar = async (interruptores: object = {}, providers: Provider[] = []) =>
   const pagina = await abrirPagina('/pagamento');
   const pagos = () => aberta.enviados('/loja/compras/processo/') as Record<string, unknown>[];
   return { ...aberta, compra, pagina, pagos };
-};
-
-/** Presses "Finalizar Compra" once the discounts are read: until then, the button is disabled. */
-const finalizar = async (pagina: HTMLElement) => {
-  await ate(get(DescontoFacade).loading$, (loading) => !loading);
-  await apertar(pagina, 'Finalizar Compra');
 };
 
 const apertavel = (pagina: HTMLElement, nome: string) =>
@@ -103,7 +98,7 @@ const CARTAO: Portador = {
 describe('the payment on a phone', () => {
   it('takes a new card in installments, with their interest, and sends its data only with the payment', async () => {
     const { pagina, pagos, compra, enviados } = await aPagar({ falhar: { '/tipo_pagamento/': 500 } });
-    await finalizar(pagina);
+    await pagar(pagina);
     await responder('Escolher Forma de Pagamento', 'Você não selecionou');
     await naPagina('/pagamento/forma-pagamento');
     const metodos = await abrirPagina('/pagamento/forma-pagamento');
@@ -132,7 +127,7 @@ describe('the payment on a phone', () => {
 
     get(CompraEmProcessoFacade).updateParcelas(3);
     await vejo('3x de');
-    await finalizar(pagina);
+    await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toHaveLength(1);
     expect(pagos()[0]).toMatchObject({
@@ -147,7 +142,7 @@ describe('the payment on a phone', () => {
     const { pagina, pagos, compra } = await aPagar();
     await escolher(pagina, /^visa/, 'Confirmar');
     await naPagina('/pagamento');
-    await finalizar(pagina);
+    await pagar(pagina);
     await vejo('2 x de'); // the modal opens before it shows the installments
     const parcelas = corpo.querySelector<HTMLElement>('qor-modal-numero-parcelas') ?? expect.fail('no installments');
     parcelas.querySelector('input')?.dispatchEvent(new KeyboardEvent('keydown', { key: '2', bubbles: true }));
@@ -163,9 +158,9 @@ describe('the payment on a phone', () => {
 
     await escolher(pagina, 'Pagar na Entrega', /^Dinheiro/, 'Confirmar');
     await naPagina('/pagamento');
-    await finalizar(pagina);
+    await pagar(pagina);
     await apertar(corpo, 'Não quero troco');
-    await finalizar(pagina);
+    await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()[1]).not.toHaveProperty('portador');
     expect(pagos()[1]).toMatchObject({ compra_pagamentos: [{ forma_pagamento_id: 1, debito: false }] });
@@ -218,7 +213,7 @@ describe('the payment on a phone', () => {
     await apertar(cartao, 'Confirmar');
     await naPagina('/pagamento');
     await vejo('Cartão Mercado Demo', pagina);
-    await finalizar(pagina);
+    await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toMatchObject([
       { compra_pagamentos: [{ forma_pagamento_id: DA_LOJA, bin: '6062 8888 8888 8888' }] },
@@ -231,7 +226,7 @@ describe('the payment on a phone', () => {
     await ate(get(FormaPagamentosFacade).formaPagamentos$, ({ length }) => length > 0);
     get(FormaPagamentosFacade).selectFormaPagamento(21);
     get(CompraEmProcessoFacade).setPortador({ ...CARTAO, cc_cvv: '000' });
-    await finalizar(pagina);
+    await pagar(pagina);
     await vejo('Pagamento não autorizado');
     await escolher(pagina, 'Adicionar novo cartão', /^Cartão de Crédito/, /^Cartão de Crédito/, /^visa/, 'Confirmar');
     await naPagina('/pagamento');
@@ -265,7 +260,7 @@ describe('the payment on a phone', () => {
     await vejo('4x de');
     get(CompraEmProcessoFacade).setCashback(15);
     await vejo('2x de');
-    await finalizar(pagina);
+    await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 2 }], portador: { installments: 2 } }]);
   });
@@ -275,7 +270,7 @@ describe('the payment on a phone', () => {
     await escolher(pagina, /^visa/, 'Confirmar');
     await naPagina('/pagamento');
     const parcelar = async (parcelas: string) => {
-      await finalizar(pagina);
+      await pagar(pagina);
       await vejo('1 x de');
       const modal = corpo.querySelector<HTMLElement>('qor-modal-numero-parcelas') ?? expect.fail('no installments');
       modal.querySelector('input')?.dispatchEvent(new KeyboardEvent('keydown', { key: parcelas, bubbles: true }));
@@ -311,7 +306,7 @@ describe('the payment on a phone', () => {
     await vejo('Código DEZ Ativado', pagina);
     await escolher(pagina, 'Pagar na Entrega', /^Débito/, 'Confirmar');
     await naPagina('/pagamento');
-    await finalizar(pagina);
+    await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toMatchObject([{ codigo: 'DEZ', cupons: [{ id: valido?.id }], valor_cashback: 20 }]);
   });
@@ -321,7 +316,7 @@ describe('the payment on a phone', () => {
     const { pagina, pagos, compra, loja } = await aPagar({ nunca_paga: true });
     await escolher(pagina, /^PIX/, 'Confirmar');
     await naPagina('/pagamento');
-    await finalizar(pagina);
+    await pagar(pagina);
     await naPagina('/pagamento/carteira-digital');
     const carteira = await abrirPagina('/pagamento/carteira-digital');
     await vejo('Termina em');

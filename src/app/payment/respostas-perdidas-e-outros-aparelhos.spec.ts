@@ -37,6 +37,7 @@ import {
   iniciar,
   naPagina,
   NORTE,
+  pagar,
   PAO,
   pausa,
   responder,
@@ -113,13 +114,6 @@ const escolher = async (forma: number) => {
   formas.getFormaPagamentos();
   await ate(formas.formaPagamentos$, ({ length }) => length > 0);
   formas.selectFormaPagamento(forma);
-};
-
-/** Presses "Finalizar Compra" once the discounts are read: until then, the button is disabled. */
-const pagar = async (pagina: HTMLElement) => {
-  await ate(get(DescontoFacade).loading$, (loading) => !loading);
-  TestBed.tick(); // the payment uses the total on the screen: show the current total first
-  await apertar(pagina, 'Finalizar Compra');
 };
 
 /**

@@ -1,4 +1,3 @@
-import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { sumBy } from 'es-toolkit';
@@ -25,6 +24,8 @@ import {
   entrar,
   get,
   naPagina,
+  pagar,
+  prontaParaPagar,
   responder,
   vejo,
 } from '@app/testing/visit';
@@ -103,12 +104,6 @@ const valores = (texto: string) =>
     Number(valor.replaceAll('.', '').replace(',', '.')),
   );
 
-const pronta = async () => {
-  await ate(get(DescontoFacade).loading$, (loading) => !loading);
-  await ate(get(FidelidadeFacade).loading$, (loading) => !loading);
-  TestBed.tick();
-};
-
 /** Returns the amount in the line `nome` of the card that shows what the purchase costs. */
 const mostrado = (pagina: HTMLElement, nome: string) => {
   const linhas = [...pagina.querySelectorAll('qor-card-detalhes-cobranca :is(dl > div, .total)')];
@@ -137,8 +132,7 @@ describe('the payment page shows the amount that is sent, and that the store cha
       forma: DINHEIRO,
       frete: 7.9,
       antes: async ({ pagina }) => {
-        await pronta();
-        await apertar(pagina, 'Finalizar Compra');
+        await pagar(pagina);
         await apertar(document.body, 'Não quero troco');
         await usarCupons(1);
       },
@@ -155,7 +149,7 @@ describe('the payment page shows the amount that is sent, and that the store cha
     const aberta = await aPagar(forma, aMais);
     await antes?.(aberta);
     const { pagina, caixa, compra, enviadas } = aberta;
-    await pronta();
+    await prontaParaPagar();
     expect(mostrado(pagina, 'Taxa de Frete')).toBe(frete);
     const total = mostrado(pagina, 'Total') ?? 0;
     expect(total).toBeGreaterThan(0);
@@ -247,7 +241,7 @@ describe('the payment page shows the amount that is sent, and that the store cha
     get(DescontoFacade).validarCodigo('FRETEZERO');
     await ate(get(DescontoFacade).codigoPromocional$, ({ codigo }) => codigo !== null);
     await antes?.(aberta);
-    await pronta();
+    await prontaParaPagar();
     const total = mostrado(pagina, 'Total') ?? expect.fail('no total');
     // Leave out "Troco para R$ 0,00". The page shows that text until the customer has entered an amount of cash.
     for (const valor of valores(pagina.querySelector('qor-card-pagamento')?.textContent ?? '').filter(Boolean)) {
@@ -270,12 +264,12 @@ describe('the payment page shows the amount that is sent, and that the store cha
     const { pagina, compra, caixa, loja, enviadas } = await aPagar();
     get(DescontoFacade).validarCodigo('FRETEZERO');
     await ate(get(DescontoFacade).codigoPromocional$, ({ descontoFrete }) => descontoFrete > 0);
-    await pronta();
+    await prontaParaPagar();
     loja.ligar({ responder: { '?/&codigo=FRETEZERO': { success: true, descontos: { descontos: [] } } } });
     await apertar(pagina, 'Finalizar Compra');
     await espero(() => expect(mostrado(pagina, 'Taxa de Frete')).toBe(compra.frete));
     expect(enviadas()).toEqual([]);
-    await pronta();
+    await prontaParaPagar();
     const total = mostrado(pagina, 'Total');
     await apertar(pagina, 'Finalizar Compra');
     await naPagina(`/compra-finalizada/${compra.id}`);
@@ -288,8 +282,7 @@ describe('the payment page shows the amount that is sent, and that the store cha
     loja.ligar({ falhar: { '/verificarOfertas': 500 }, demorar: { '/compras/processo': 1500 } });
     get(FidelidadeFacade).resetDescontosFidelidadeCompra();
     get(FidelidadeFacade).getDescontosFidelidadeCompra(compra.id);
-    await pronta();
-    await apertar(pagina, 'Finalizar Compra');
+    await pagar(pagina);
     await espero(() => expect(caixa.cobrancas).toHaveLength(1));
     loja.ligar({ falhar: {} });
     avisarDeVolta();
@@ -311,8 +304,7 @@ describe('the payment page shows the amount that is sent, and that the store cha
     await usarCupons(1);
     await espero(() => expect(mostrado(pagina, 'Total')).toBe(0));
     expect(pagina.querySelector('qor-card-cashback')?.textContent).not.toContain('Utilizando');
-    await pronta();
-    await apertar(pagina, 'Finalizar Compra');
+    await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(enviadas()).toMatchObject([{ valor_cashback: 0, compra_pagamentos: [] }]);
     expect([caixa.saldoCashback(ANA), caixa.cobrancas]).toEqual([30, []]);
@@ -323,14 +315,14 @@ describe('the payment page shows the amount that is sent, and that the store cha
     get(CompraEmProcessoFacade).setCashback(25);
     await espero(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(25));
     await usarCupons(1);
-    await pronta();
+    await prontaParaPagar();
     const [cupom] = caixa.cupons;
     if (cupom) cupom.utilizado = true;
     caixa['cashbackGasto'].set(ANA, 20);
     await apertar(pagina, 'Finalizar Compra');
     await espero(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(10));
     await espero(() => expect(mostrado(pagina, 'Descontos')).toBe(2));
-    await pronta();
+    await prontaParaPagar();
     const total = mostrado(pagina, 'Total');
     await apertar(pagina, 'Finalizar Compra');
     await naPagina(`/compra-finalizada/${compra.id}`);
@@ -342,15 +334,13 @@ describe('the payment page shows the amount that is sent, and that the store cha
     const { pagina, compra, enviadas, loja } = await aPagar(PIX);
     loja.ligar({ nunca_paga: true });
     await escolherTipo(AGENDADA, 2);
-    await pronta();
-    await apertar(pagina, 'Finalizar Compra');
+    await pagar(pagina);
     await naPagina('/pagamento/carteira-digital');
     await apertar(await abrirPagina('/pagamento/carteira-digital'), 'Cancelar pagamento');
     await responder('Sim', 'Cancelar pagamento');
     await naPagina('/pagamento');
     await escolherForma(DEBITO_NA_ENTREGA);
-    await pronta();
-    await apertar(pagina, 'Finalizar Compra');
+    await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     const escolhido = agenda(AGENDADA)[2]?.key;
     expect(enviadas().map(({ entrega }) => entrega?.data_entrega)).toEqual([escolhido, escolhido]);

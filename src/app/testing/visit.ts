@@ -8,6 +8,8 @@ import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rx
 import { provideIonicShell } from '@app/shell/app/ionic-shell';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
@@ -141,6 +143,19 @@ export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
     expect(achado?.matches(':disabled, [aria-disabled="true"]'), `${nome} is disabled`).toBe(false);
     for (let vez = 0; vez < vezes; vez += 1) achado?.click();
   });
+
+/** Waits until the open purchase can be paid: its discounts are read, and its current total is on the screen. */
+export const prontaParaPagar = async () => {
+  await ate(get(DescontoFacade).loading$, (loading) => !loading);
+  await ate(get(FidelidadeFacade).loading$, (loading) => !loading);
+  TestBed.tick();
+};
+
+/** Presses the button that pays the open purchase, as soon as it can be paid. */
+export const pagar = async (pagina: HTMLElement, botao = 'Finalizar Compra') => {
+  await prontaParaPagar();
+  await apertar(pagina, botao);
+};
 
 export const digitar = (em: HTMLElement, rotulo: string, texto: string) =>
   espero(() => {

@@ -1,5 +1,4 @@
 import { importProvidersFrom } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
@@ -9,7 +8,6 @@ import { MudancaDeLojaFacade } from '@app/state/cart-checkout/carrinho/mudanca-d
 import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
@@ -32,6 +30,7 @@ import {
   get,
   iniciar,
   NORTE,
+  pagar,
   PAO,
   pausa,
   responder,
@@ -69,8 +68,6 @@ const noPagamento = async () => {
   formas.getFormaPagamentos();
   await ate(formas.formaPagamentos$, ({ length }) => length > 0);
   formas.selectFormaPagamento(31);
-  await ate(get(DescontoFacade).loading$, (loading) => !loading);
-  TestBed.tick(); // updates the totals: the page ignores presses until then
   return { loja, pagina };
 };
 
@@ -126,7 +123,7 @@ describe('a refusal that only has a text', () => {
       },
       true,
     ],
-    ['paying', noPagamento, '/compras/processo', (pagina) => apertar(pagina, 'Finalizar Compra')],
+    ['paying', noPagamento, '/compras/processo', (pagina) => pagar(pagina)],
     [
       'giving a purchase up',
       noPagamento,

@@ -53,7 +53,10 @@ describe('start', () => {
     { caso: 'whose storage is closed', preparar: () => vi.stubGlobal('localStorage', null) },
   ])('finds the store on a device $caso, and tells nothing', async ({ preparar }) => {
     const { startup } = setup();
-    onTestFinished(() => void vi.unstubAllGlobals());
+    onTestFinished(() => {
+      vi.restoreAllMocks();
+      vi.unstubAllGlobals();
+    });
     preparar();
     await startup.asyncStartup();
     const [filial] = await firstValueFrom(TestBed.inject(CdFacade).filialECdSelecionado$);

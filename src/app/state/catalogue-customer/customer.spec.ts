@@ -44,8 +44,8 @@ const dialogo = async (titulo: string) =>
     return aberto as HTMLElement;
   });
 
-/** Starts the app. Data that an earlier start has stored in the browser is kept. */
-const abrirLoja = async (loja: LojaDemo = criarLoja()) => {
+/** Starts the app, and notes whose token each request has. Data that an earlier start has stored is kept. */
+const iniciarOuvindo = async (loja: LojaDemo = criarLoja()) => {
   const pedidos: { url: string; cliente: number | undefined }[] = [];
   const { http } = loja;
   const inject = http.inject.bind(http) as (pedido: { url: string; headers: Record<string, string> }) => unknown;
@@ -68,7 +68,7 @@ describe('customers', () => {
   afterEach(() => vi.restoreAllMocks());
 
   it('see nothing of each other, nor of the centre that they left', async () => {
-    const { loja, pedidos } = await abrirLoja();
+    const { loja, pedidos } = await iniciarOuvindo();
     await entrar(loja, ANA);
     const produtos = get(ProdutosDepartamentoStore);
     produtos.getProdutosByDepartamento({ cmId: MERCEARIA, filtro: '' });
@@ -147,7 +147,7 @@ describe('customers', () => {
       'parceiro Feira <img>. Para prosseguir',
     ],
   ])('stay outside after %s', async (_, usuario, falhar, titulo, texto) => {
-    const { loja } = await abrirLoja();
+    const { loja } = await iniciarOuvindo();
     loja.mundo.conta.cadastro(1006).marketplace = 'Feira <img>';
     loja.ligar({ falhar });
     get(ClienteFacade).login({ usuario, password: 'errada', captchaToken: '' });
@@ -160,7 +160,7 @@ describe('customers', () => {
   });
 
   it('leave once, whatever else an expired token is refused for', async () => {
-    const { loja, pedidos } = await abrirLoja();
+    const { loja, pedidos } = await iniciarOuvindo();
     await entrar(loja, ANA);
     await pausa(50);
     pedidos.length = 0;
@@ -177,7 +177,7 @@ describe('customers', () => {
     const loja = criarLoja();
     localStorage.setItem('cliente-token', tokenDoCliente(ANA));
     loja.ligar({ falhar: { '/cliente/index': 500 } });
-    await abrirLoja(loja);
+    await iniciarOuvindo(loja);
     const alvo = { url: '/minhas-listas' } as RouterStateSnapshot;
     const entra = () => agora(get(CadastroIncompletoGuard).canActivate({} as ActivatedRouteSnapshot, alvo));
     expect(await entra()).toBe(true);
@@ -192,7 +192,7 @@ describe('customers', () => {
     localStorage.setItem('cliente-token', tokenDoCliente(ANA));
     localStorage.setItem('preferencias', JSON.stringify({ clienteId: String(ANA), isEntrega: false }));
     loja.ligar({ demorar: { '/cliente/index': 100 } });
-    await abrirLoja(loja);
+    await iniciarOuvindo(loja);
     expect(get(PreferenciasService).getPreferencias()).toBeNull();
     await ate(get(TipoEntregaFacade).isEntrega$, (isEntrega) => !isEntrega);
     expect(get(PreferenciasService).getPreferencias()).toEqual({ clienteId: String(ANA), isEntrega: false });
@@ -225,7 +225,7 @@ describe('customers', () => {
       ['none', undefined, '/minha-conta?aba=1&b=2'],
       ['a new one', '(11) 98888-7777', '/validar-telefone/minha-conta?redirectTo=minha-conta%3Faba%3D1%26b%3D2'],
     ])('are taken on from their data with %s', async (_, telefone_celular, destino) => {
-      const { loja } = await abrirLoja();
+      const { loja } = await iniciarOuvindo();
       await entrar(loja, ANA);
       const dados = { password: 'segredo1', ...(telefone_celular && { telefone_celular }) } as EditClienteRequest;
       await get(Router).navigateByUrl('/minha-conta/dados-cadastrais');
@@ -238,7 +238,7 @@ describe('customers', () => {
     });
 
     it('are asked to validate it after the login, and then let through', async () => {
-      const { loja } = await abrirLoja();
+      const { loja } = await iniciarOuvindo();
       await entrar(loja, BRUNO);
       await naPagina('/validar-telefone?redirectTo=%2F');
       expect(await temNumero()).not.toBe(true);
@@ -262,7 +262,7 @@ describe('customers', () => {
       const loja = criarLoja();
       localStorage.setItem('cliente-token', tokenDoCliente(ANA));
       loja.ligar({ demorar: { '/loja/omnichannel': 100 } }); // a start whose parameters come after the customer's record
-      const { pedidos } = await abrirLoja(loja);
+      const { pedidos } = await iniciarOuvindo(loja);
       await ate(get(ClienteFacade).cliente$, Boolean);
       expect([await temNumero(), await temNumero()]).toEqual([true, true]);
       expect(pedidos.filter(({ url }) => url.endsWith('/clientes/otp'))).toHaveLength(1);
@@ -273,7 +273,7 @@ describe('customers', () => {
     });
 
     it('give one first where there is none', async () => {
-      const { loja } = await abrirLoja();
+      const { loja } = await iniciarOuvindo();
       await entrar(loja, CLARA);
       const alvo = { url: '/minha-conta?aba=1&b=2' } as RouterStateSnapshot;
       const entra = () => agora(get(CadastroIncompletoGuard).canActivate({} as ActivatedRouteSnapshot, alvo));
@@ -282,7 +282,7 @@ describe('customers', () => {
     });
 
     it('lock no page while the store can’t say whether one is validated', async () => {
-      const { loja } = await abrirLoja();
+      const { loja } = await iniciarOuvindo();
       await entrar(loja, BRUNO);
       await ate(get(ClienteFacade).solicitacaoSMSEfetuada$, Boolean);
       expect(await temNumero()).not.toBe(true);
@@ -291,7 +291,7 @@ describe('customers', () => {
     });
 
     it('log in with a code instead of a password', async () => {
-      const { loja } = await abrirLoja();
+      const { loja } = await iniciarOuvindo();
       const cliente = get(ClienteFacade);
       cliente.solicitaEnvioSMSLogin('11900000000', '52998224725');
       await dialogo('Telefone celular não cadastrado!');

@@ -43,7 +43,7 @@ const dialogos = (titulo: string) =>
 describe('access', () => {
   beforeEach(dispositivoNovo);
 
-  const abrirLoja = () => {
+  const prepararLoja = () => {
     const loja = criarLoja();
     TestBed.configureTestingModule({ providers: provideDemoStore(loja) });
     const iniciar = async () => {
@@ -55,7 +55,7 @@ describe('access', () => {
   const saiu = () => ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
 
   it('ends an expired login once, though several requests are refused, and the next login too', async () => {
-    const { loja, iniciar } = abrirLoja();
+    const { loja, iniciar } = prepararLoja();
     await iniciar();
     await entrar(loja, ANA);
     get(CdFacade).getCentroDistribuicaoById(AUTONOMA);
@@ -84,7 +84,7 @@ describe('access', () => {
   });
 
   it('keeps the new login when a request of the former one is refused late', async () => {
-    const { loja, iniciar } = abrirLoja();
+    const { loja, iniciar } = prepararLoja();
     await iniciar();
     await entrar(loja, ANA);
     loja.ligar({ falhar: { '/loja/compras/N': 401 }, demorar: { '/loja/compras/N': 300 } });
@@ -100,7 +100,7 @@ describe('access', () => {
     { quando: 'a logout', antes: tokenDoCliente(ANA), depois: '' },
     { quando: 'a login', antes: '', depois: tokenDoCliente(ANA) },
   ])('hides a page that was frozen during $quando, and loads the app anew', async ({ antes, depois }) => {
-    const { iniciar } = abrirLoja();
+    const { iniciar } = prepararLoja();
     localStorage.setItem('cliente-token', antes);
     await iniciar();
     onTestFinished(() => void (document.body.hidden = false));
@@ -119,7 +119,7 @@ describe('access', () => {
   });
 
   it("renews a visitor's expired token, and sends no password twice with the same token", async () => {
-    const { loja, iniciar } = abrirLoja();
+    const { loja, iniciar } = prepararLoja();
     await iniciar();
     const expirar = () => get(LojaTokenService).setToken('de ontem');
     /** Logs in with a wrong password. Returns how often the password was sent, and what the customer is told. */
@@ -146,7 +146,7 @@ describe('access', () => {
   });
 
   it('logs out on "Sim", not on "Não"', async () => {
-    const { loja, iniciar } = abrirLoja();
+    const { loja, iniciar } = prepararLoja();
     await iniciar();
     await entrar(loja, ANA);
     const titulo = 'Deseja mesmo sair?';
@@ -165,7 +165,7 @@ describe('access', () => {
   ])(
     'opens no page until the store says whether visitors may enter: $pagina',
     async ({ exige_autenticacao, pagina }) => {
-      const { loja, iniciar } = abrirLoja();
+      const { loja, iniciar } = prepararLoja();
       loja.ligar({ parametros: { exige_autenticacao } });
       get(Router).resetConfig([
         { path: 'loja', canActivate: [ExigeAutenticacaoGuard], children: [] },
@@ -180,7 +180,7 @@ describe('access', () => {
   );
 
   it('asks a visitor to log in first, and remembers the whole address', async () => {
-    const { loja, iniciar } = abrirLoja();
+    const { loja, iniciar } = prepararLoja();
     await iniciar();
     const router = get(Router);
     router.resetConfig([
@@ -203,7 +203,7 @@ describe('access', () => {
     ['a number', CadastroIncompletoGuard, CLARA, '/validar-telefone/completar-cadastro?redirectTo=%2Ffechada'],
     ['a code', TelefoneValidadoGuard, BRUNO, '/validar-telefone?redirectTo=%2Ffechada'],
   ])('lets the way back past a page that asks for %s', async (_, guard, clienteId, pergunta) => {
-    const { loja, iniciar } = abrirLoja();
+    const { loja, iniciar } = prepararLoja();
     loja.ligar({ parametros: { exige_autenticacao: true } });
     await iniciar();
     if (clienteId) {
