@@ -16,6 +16,7 @@ import {
   ANA,
   apertar,
   BRUNO,
+  CLARA,
   digitar,
   entrar,
   get,
@@ -117,6 +118,10 @@ describe('a new customer', () => {
     const pagina = await abrirPagina('/cadastrar');
     await endereco(pagina);
     await apertar(pagina, 'Avançar');
+    await vejo('tipo de perfil');
+    await apertar(pagina, 'Voltar');
+    await digitar(pagina, 'NÚMERO', '12');
+    await apertar(pagina, 'Avançar');
     await apertar(pagina, 'Pessoa Física');
     await pessoa(pagina, 'ana@mercado-demo.example');
     const api = get(ClienteApiService);
@@ -145,18 +150,24 @@ describe('a new customer', () => {
     loja.ligar({ falhar: { '/cliente/index': todasAsTentativas(500) } });
     await cadastrar();
     // The account has been created, but the customer's record can't be read. Another press must not create a second
-    // account.
+    // account, nor ask the partner's question again.
     await vejo('Erro interno do servidor.');
     await apertar(pagina, 'Avançar');
 
     await colar(pagina, '123456');
     await apertar(pagina, 'Validar');
     await vejo('Cadastro realizado com sucesso!');
+    expect(corpo.textContent).not.toContain('Aceita o clube?');
     expect(enviados('/clientes/add')).toEqual([
       expect.objectContaining({
         tipo_cliente: 'PF',
         userExport: { propz: false, vortice: false },
-        endereco: expect.objectContaining({ logradouro: expect.any(String), uf: 'São Paulo', principal: true }),
+        endereco: expect.objectContaining({
+          logradouro: 'Avenida Paulista',
+          numero: '12',
+          uf: 'São Paulo',
+          principal: true,
+        }),
       }),
     ]);
     await apertar(pagina, 'Começar a comprar');
@@ -387,6 +398,14 @@ const digitarNoAndroid = (pagina: HTMLElement, teclas: string) => {
 };
 
 describe('a mobile number', () => {
+  it('isn’t needed where the store sends no codes', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ parametros: { pin_ativo: false } });
+    await iniciar(loja);
+    await entrar(loja, CLARA);
+    await vejo('Clara Dias', await abrirPagina('/minha-conta'));
+  });
+
   it('is confirmed with a pasted code, after a wrong one', async () => {
     const { loja } = await abrirLoja();
     await entrar(loja, BRUNO);

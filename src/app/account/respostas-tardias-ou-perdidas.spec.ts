@@ -1,4 +1,5 @@
 import { Location } from '@angular/common';
+import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -10,6 +11,7 @@ import {
   abrirPagina,
   ANA,
   apertar,
+  ate,
   BRUNO,
   digitar,
   entrar,
@@ -195,25 +197,34 @@ it('the profile opens with an invalid birth date, which can be corrected', async
 });
 
 describe('the code for a mobile number', () => {
-  it('goes to the number that was typed before the record arrived, and to another number after "Voltar"', async () => {
+  it.each(['before', 'after'])('goes to the typed number if the record arrives %s the first press', async (quando) => {
     const { loja, enviados } = await abrirLoja();
     localStorage.setItem('cliente-token', tokenDoCliente(BRUNO));
-    loja.ligar({ demorar: { '/cliente/index': 600 } });
+    loja.ligar({ demorar: { '/cliente/index': 2000 } });
     await iniciar(loja);
     const pagina = await abrirPagina('/validar-telefone');
+    const chegarCadastro = async () => {
+      await ate(get(ClienteFacade).cliente$, Boolean);
+      TestBed.tick(); // updates the page
+    };
+    const pedirCodigo = async () => {
+      await apertar(pagina, 'Confirmar');
+      await vejo('Reenviar código', pagina);
+    };
     await digitar(pagina, 'Número de Celular', '11911112222');
-    await espero(() => expect(enviados('/cliente/index')).toHaveLength(1));
-    await pausa(700);
-    await apertar(pagina, 'Confirmar');
+    if (quando === 'before') await chegarCadastro();
+    await pedirCodigo();
+    await chegarCadastro();
+    await apertar(pagina, 'Voltar');
+    await pedirCodigo(); // the typed number is still filled in
     await apertar(pagina, 'Voltar');
     await digitar(pagina, 'Número de Celular', '11933334444');
-    await apertar(pagina, 'Confirmar');
-    await espero(() =>
-      expect(enviados('/solicitar_sms_pin')).toEqual([
-        { telefone_celular: '11911112222' },
-        { telefone_celular: '11933334444' },
-      ]),
-    );
+    await pedirCodigo();
+    expect(enviados('/solicitar_sms_pin')).toEqual([
+      { telefone_celular: '11911112222' },
+      { telefone_celular: '11911112222' },
+      { telefone_celular: '11933334444' },
+    ]);
   });
 
   it('is sent automatically after a change of the number, but not when a link opens the page', async () => {

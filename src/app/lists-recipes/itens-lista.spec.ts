@@ -252,6 +252,20 @@ describe('adding to a list', () => {
     expect(enviados('atualizar-produto-lista')).toHaveLength(2);
   });
 
+  it('counts on from what this list holds, however slow the store is', async () => {
+    const { loja, naLista } = await visitar();
+    naLista(DO_MES).set(MACA, 5);
+    loja.ligar({ demorar: { 'itens?page': 1000 } });
+    for (const [listaId, quantidade] of [
+      [DO_MES, 6],
+      [DA_TURMA, 1], // had none of it
+    ] as const) {
+      const pagina = await abrirPagina(`${itensDe(listaId)}/add`);
+      await espero(produto(pagina, 'Maçã Gala').mais); // press "+" as soon as the card appears
+      await espero(() => expect(naLista(listaId).get(MACA)).toBe(quantidade));
+    }
+  });
+
   it('counts on from what its later pages hold, once they are known', async () => {
     const { loja, naLista, enviados } = await visitar();
     naLista(DO_MES).set(MACA, 5);

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavigationStart, Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { sumBy } from 'es-toolkit';
 import { concat, delayWhen, filter, ignoreElements, NEVER, Subject, take } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -271,10 +272,14 @@ describe('after a lost answer, or a change on another device, the customer is le
     await naPagina('/pagamento');
   });
 
-  it('to a question, where the purchase that was made goes to another address', async () => {
+  it.each([
+    { que: 'goes to another address', enderecoId: 501 },
+    { que: 'has another price', aMais: 5 },
+  ])('to a question, where the purchase that was made $que', async ({ enderecoId = 503, aMais = 0 }) => {
     const { pagina, comprar, loja, novas } = await noResumo({ falhar: { 'POST /compras/add': [500] } });
     const compra = comprar(loja.mundo.compras.carrinhos.do(DONO)?.carrinho_id);
-    compra.endereco = { ...compra.endereco, id: 501 };
+    compra.endereco = { ...compra.endereco, id: enderecoId };
+    compra.valor_inicial += aMais;
     await apertar(pagina, 'Realizar Pagamento');
     await responder('Sim', 'Compra não finalizada');
     await naPagina('/pagamento');
@@ -565,18 +570,26 @@ describe('after a lost answer, or a change on another device, the customer is le
   it.each([
     { que: 'an empty cart', antes: [] },
     { que: 'an empty cart, via an older purchase,', antes: [], via: 8705 },
-    { que: 'a cart with only what it had before', antes: [{ mercadoria_id: PAO, quantidade: 1 }] },
+    {
+      que: 'a cart with only what it had before',
+      antes: [
+        { mercadoria_id: PAO, quantidade: 1 },
+        { mercadoria_id: CESTA, quantidade: 3 },
+      ],
+    },
     { que: 'an unchanged cart in another store', antes: [{ mercadoria_id: PAO, quantidade: 1 }], cd: NORTE },
   ])('to $que, when the customer pays after the store refused to give the purchase up', async ({ antes, cd, via }) => {
-    const { pagina, compra, carrinho, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+    const { pagina, compra, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
       falhar: { '/continuar-comprando': [422] },
     });
     const { carrinhos } = loja.mundo.compras;
+    const unidades = () => sumBy(carrinhos.do(DONO)?.linhas ?? [], ({ quantidade }) => quantidade);
     if (antes.length) carrinhos.criar(DONO, cd ?? CENTRO, antes);
+    const unidadesAntes = unidades();
     await apertar(pagina, 'Voltar');
     await responder('Sim, desejo voltar!');
     await vejo('Falha encenada');
-    expect([feitos('incluir_compra_anterior').length, carrinho()]).toEqual([1, antes.length + 1]);
+    expect([feitos('incluir_compra_anterior').length, unidades()]).toEqual([1, unidadesAntes + 2]);
     if (via) {
       await abrirPagina(`/compra-finalizada/${via}`);
       await abrirPagina('/pagamento');
@@ -584,7 +597,6 @@ describe('after a lost answer, or a change on another device, the customer is le
     await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     await espero(() => expect(carrinhos.do(DONO)?.linhas ?? []).toMatchObject(antes));
-    expect(carrinho()).toBe(antes.length);
   });
 
   it.each([
@@ -866,20 +878,37 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
     expect(feitos('/compras/processo')).toEqual([]);
   });
 
-  // Only the store knows whether the customer has paid with the code before it expired.
+  // Only the store knows whether the customer has paid with the code before it expired. The app asks the store before it
+  // cancels the code, and again if the store refuses to cancel it. `pagoNaPergunta`: which of these questions the store
+  // answers with "paid".
   it.each([
     { caso: 'is cancelled before another payment', fim: 'compra-finalizada', cobrancas: ['cancelada', 'paga'] },
-    { caso: 'counts where it was paid after all', paga: true, fim: 'compra-finalizada', cobrancas: ['paga'] },
+    { caso: 'counts where it was paid after all', pagoNaPergunta: 1, fim: 'compra-finalizada', cobrancas: ['paga'] },
+    {
+      caso: 'counts where it is paid just before its cancellation',
+      ...{ pagoNaPergunta: 2, recusado: true, fim: 'compra-finalizada', cobrancas: ['paga'] },
+    },
     { caso: 'opens where the store keeps it', recusado: true, fim: 'carteira-digital', cobrancas: ['aberta'] },
-  ])('and a code that seems to have expired $caso', async ({ paga, recusado, fim, cobrancas }) => {
+  ])('and a code that seems to have expired $caso', async ({ pagoNaPergunta, recusado, fim, cobrancas }) => {
     const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
-      ...{ pagamento_vencido: true, nunca_paga: !paga, cancelamento_recusado: recusado },
+      ...{ pagamento_vencido: true, nunca_paga: !pagoNaPergunta, cancelamento_recusado: recusado },
     });
     await pagarPorPixEmOutroAparelho(loja, compra);
-    if (paga) compra.consultas = 3;
+    if (pagoNaPergunta) compra.consultas = 3 - pagoNaPergunta;
     await pagar(pagina);
-    await espero(() => expect(get(Router).url).toContain(fim));
+    await espero(() => expect(get(Router).url).not.toBe('/pagamento'));
+    expect(get(Router).url).toContain(fim);
     expect(loja.mundo.compras.caixa.cobrancas.map(({ estado }) => estado)).toEqual(cobrancas);
+  });
+
+  it('and a code that seems to have expired stays open, if the store can not tell whether it was paid', async () => {
+    const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+      ...{ pagamento_vencido: true, nunca_paga: true, falhar: { '/verificar-pagamento': 500 } },
+    });
+    await pagarPorPixEmOutroAparelho(loja, compra);
+    await pagar(pagina);
+    await vejo('Erro interno do servidor.');
+    expect(loja.mundo.compras.caixa.cobrancas).toMatchObject([{ estado: 'aberta' }]);
   });
 
   it('and the purchase can not be given up on another device', async () => {

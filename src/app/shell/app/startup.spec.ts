@@ -48,11 +48,14 @@ describe('start', () => {
     { caso: 'whose token the store has replaced', preparar: () => localStorage.setItem('qor-token', 'do ano passado') },
     {
       caso: 'whose storage is full',
-      preparar: () => vi.spyOn(Storage.prototype, 'setItem').mockImplementation(fechado),
+      preparar: () => {
+        localStorage.setItem('qor-token', 'do ano passado');
+        vi.spyOn(Storage.prototype, 'setItem').mockImplementation(fechado);
+      },
     },
     { caso: 'whose storage is closed', preparar: () => vi.stubGlobal('localStorage', null) },
   ])('finds the store on a device $caso, and tells nothing', async ({ preparar }) => {
-    const { startup } = setup();
+    const { loja, startup } = setup();
     onTestFinished(() => {
       vi.restoreAllMocks();
       vi.unstubAllGlobals();
@@ -62,6 +65,11 @@ describe('start', () => {
     const [filial] = await firstValueFrom(TestBed.inject(CdFacade).filialECdSelecionado$);
     expect(filial.id).toBe(1);
     expect(document.querySelector('qor-message')).toBeNull();
+
+    // The next start must not send a replaced token again.
+    const recusas = [...loja.recusas];
+    await iniciar(loja);
+    expect(loja.recusas).toEqual(recusas);
   });
 
   it('gets a new token each time the store has replaced it', async () => {

@@ -2,7 +2,7 @@ import { firstValueFrom } from 'rxjs';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { colar } from '@app/testing/conta';
 import { espero } from '@app/testing/espero';
-import { abrirLoja, abrirPagina, apertar, digitar, get, naPagina, pausa, vejo } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, apertar, digitar, get, naPagina, pausa, responder, vejo } from '@app/testing/visit';
 
 it('a digit corrected in the middle of a document stays in its place', async () => {
   await abrirLoja();
@@ -17,16 +17,19 @@ it('a digit corrected in the middle of a document stays in its place', async () 
   expect(depois('529.182.247-25', 5, 'input', 'keyup', 'change')).toBe('529.182.247-25');
 });
 
-it('an e-mail pasted over a document is sent as it is, and once', async () => {
+it('a CPF is sent without its punctuation, and an e-mail pasted over it as it is, once', async () => {
   const { enviados } = await abrirLoja();
   const pagina = await abrirPagina('/login');
   const campo = await digitar(pagina, 'Email', '52998224725');
   expect(campo.value).toBe('529.982.247-25');
+  await digitar(pagina, 'Senha', 'errada');
+  await apertar(pagina, 'Entrar');
+  await responder('Ok', 'Login Inválido');
   await digitar(pagina, 'Email', 'ana-maria@mercado-demo.example ');
   await digitar(pagina, 'Senha', 'segredo1');
   await apertar(pagina, 'Entrar', 2);
-  await espero(() => expect(enviados('/logar')).not.toEqual([]));
-  expect(enviados('/logar')).toMatchObject([{ usuario: 'ana-maria@mercado-demo.example' }]);
+  await espero(() => expect(enviados('/logar').length).toBeGreaterThan(1));
+  expect(enviados('/logar')).toMatchObject([{ usuario: '52998224725' }, { usuario: 'ana-maria@mercado-demo.example' }]);
 });
 
 it.each<[string, string, string, (pagina: HTMLElement) => Promise<unknown>]>([
@@ -68,17 +71,19 @@ it.each<[string, string, string, (pagina: HTMLElement) => Promise<unknown>]>([
   },
 );
 
-it('a login that is answered late opens no other page if the customer has left the login page', async () => {
+it('a late login opens no page once the customer has left the login page, which forgets the password', async () => {
   const { loja } = await abrirLoja();
   await abrirPagina('/ofertas');
   const pagina = await abrirPagina('/login?redirectTo=%2Ffavoritos');
   await digitar(pagina, 'Email', 'ana@mercado-demo.example');
-  await digitar(pagina, 'Senha', 'segredo1');
+  const senha = await digitar(pagina, 'Senha', 'segredo1');
   loja.ligar({ demorar: { '/logar': 2000 } });
   const respondido = firstValueFrom(get(ClienteFacade).entrou$);
   await apertar(pagina, 'Entrar');
-  await abrirPagina('/ofertas');
+  await abrirPagina('/menu');
   await respondido;
   await pausa(300);
-  await naPagina('/ofertas');
+  await naPagina('/menu');
+  // The login page stays alive beneath the open page.
+  expect([senha.isConnected, senha.value]).toEqual([true, '']);
 });

@@ -45,7 +45,7 @@ describe('a purchase that could not be read', () => {
   });
 });
 
-it('a purchase is cancelled once, though the button is pressed twice, and a refusal keeps the reason', async () => {
+it('a purchase is cancelled once, though the button is pressed twice, and a failure keeps the reason', async () => {
   const { enviados, loja } = await abrirLoja();
   await entrar(loja);
   const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
@@ -53,9 +53,9 @@ it('a purchase is cancelled once, though the button is pressed twice, and a refu
   await apertar(pagina, 'Mais opções');
   await apertar(pagina, 'Cancelar compra');
   await digitar(pagina, 'Informe suas observações', 'Desisti');
-  loja.ligar({ falhar: { '/compras/delete/': 400 } });
+  loja.ligar({ falhar: { '/compras/delete/': 500 } });
   await apertar(pagina, 'Confirmar', 2);
-  await vejo('Falha encenada');
+  await vejo('Erro interno do servidor.');
   loja.ligar({ falhar: {}, demorar: { '/compras/delete/': 3000 } });
   await apertar(pagina, 'Mais opções');
   await apertar(pagina, 'Cancelar compra');
