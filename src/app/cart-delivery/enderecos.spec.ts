@@ -11,6 +11,7 @@ import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
+  agora,
   ANA,
   apertar,
   ate,
@@ -129,8 +130,8 @@ describe('the address page', () => {
     await vem('NÚMERO*', '77', false);
   });
 
-  it('saves an address once, though the answer is lost', async () => {
-    const { pagina, trancado, loja, enderecos, feitos } = await abrir(null);
+  it('saves an address once, and delivers there, though the answer is lost', async () => {
+    const { pagina, trancado, loja, enderecos, feitos } = await abrir('para entrega');
     const antes = enderecos().length;
     loja.ligar({ perder: { '/enderecos/adicionar': 1 } });
     await digitar(pagina, 'CEP', '03003000');
@@ -141,6 +142,7 @@ describe('the address page', () => {
     await vejo('Endereço cadastrado com sucesso');
     await naPagina('/minha-conta');
     expect([enderecos().length - antes, feitos('/enderecos/adicionar').length]).toEqual([1, 1]);
+    expect(await agora(get(EnderecoFacade).enderecoEntrega$)).toMatchObject({ titulo: 'Barraca' });
   });
 
   it('leaves the question about two carts open', async () => {
@@ -275,7 +277,7 @@ describe('the address page', () => {
     expect(enderecos().find(({ id }) => id === 502)).toMatchObject({ numero: '79', logradouro: 'Avenida Norte' });
   });
 
-  it('saves changes to the same address after a refusal, also from the delivery page', async () => {
+  it('saves changes to the same address after a refusal, even another CEP, also from the delivery page', async () => {
     const { pagina, loja, enderecos } = await abrir(502, '/entrega-retirada/endereco/editar');
     const antes = enderecos().length;
     await espero(async () => expect((await campo(pagina, 'CEP*')).value).not.toBe(''));
@@ -284,9 +286,11 @@ describe('the address page', () => {
     await apertar(pagina, 'Salvar');
     await vejo('Falha encenada');
     loja.ligar({ falhar: {} });
+    await digitar(pagina, 'CEP', '01310100');
+    await espero(async () => expect((await campo(pagina, 'RUA*')).value).toBe('Avenida Paulista'));
     await apertar(pagina, 'Salvar');
     await naPagina('/entrega-retirada');
-    expect(enderecos().find(({ id }) => id === 502)?.numero).toBe('78');
+    expect(enderecos().find(({ id }) => id === 502)).toMatchObject({ cep: '01310100', numero: '78' });
     expect(enderecos()).toHaveLength(antes);
   });
 });

@@ -1,6 +1,8 @@
 import { type Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { format } from 'date-fns';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { IsApp } from '@app/core/environment/tokens';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Portador } from '@app/core/models/finalizacao-compra';
@@ -32,27 +34,35 @@ import {
 } from '@app/testing/visit';
 
 const EXPRESSA = 12;
-const [DEBITO, DA_LOJA, DE_OUTRA_ENTREGA] = [23, 24, 99];
+const [MASTERCARD, DEBITO, DA_LOJA, DE_OUTRA_ENTREGA] = [22, 23, 24, 99];
 const corpo = document.body;
 
 const aPagar = async (interruptores: object = {}, providers: Provider[] = []) => {
   const aberta = await abrirLoja(providers);
   const { compras } = aberta.loja.mundo;
-  const { carrinho_id } = compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 2 }]);
-  const compra = compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
-    carrinho_id,
-    endereco_id: 503,
-    tipo_entrega_id: EXPRESSA,
-    data_entrega: agenda(EXPRESSA)[1]?.key ?? null,
-    taxa_de_servico: null,
-  });
+  const comprar = () => {
+    const { carrinho_id } = compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [
+      { mercadoria_id: CESTA, quantidade: 2 },
+    ]);
+    return compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
+      carrinho_id,
+      endereco_id: 503,
+      tipo_entrega_id: EXPRESSA,
+      data_entrega: agenda(EXPRESSA)[1]?.key ?? null,
+      taxa_de_servico: null,
+    });
+  };
+  const abrirPagamento = async ({ id }: { id: number }) => {
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma: CompraEmProcesso | null) => uma?.id === id);
+    return abrirPagina('/pagamento');
+  };
+  const compra = comprar();
   aberta.loja.ligar(interruptores);
   await entrar(aberta.loja, ANA);
-  get(CompraEmProcessoFacade).getCompraEmProcesso();
-  await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma: CompraEmProcesso | null) => uma?.id === compra.id);
-  const pagina = await abrirPagina('/pagamento');
+  const pagina = await abrirPagamento(compra);
   const pagos = () => aberta.enviados('/loja/compras/processo/') as Record<string, unknown>[];
-  return { ...aberta, compra, pagina, pagos };
+  return { ...aberta, compra, pagina, pagos, comprar, abrirPagamento };
 };
 
 const apertavel = (pagina: HTMLElement, nome: string) =>
@@ -138,8 +148,8 @@ describe('the payment on a phone', () => {
     expect(comCodigo).toHaveLength(1);
   });
 
-  it('asks for installments and code of a saved card, keeps all when that is refused, and takes cash without it', async () => {
-    const { pagina, pagos, compra } = await aPagar();
+  it('asks for installments and code of a saved card, keeps all after a refusal, and asks for change in each purchase', async () => {
+    const { pagina, pagos, compra, comprar, abrirPagamento } = await aPagar();
     await escolher(pagina, /^visa/, 'Confirmar');
     await naPagina('/pagamento');
     await pagar(pagina);
@@ -164,6 +174,13 @@ describe('the payment on a phone', () => {
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()[1]).not.toHaveProperty('portador');
     expect(pagos()[1]).toMatchObject({ compra_pagamentos: [{ forma_pagamento_id: 1, debito: false }] });
+
+    await abrirPagina(`/compra-finalizada/${compra.id}`);
+    const proxima = await abrirPagamento(comprar());
+    await escolher(proxima, 'Pagar na Entrega', /^Dinheiro/, 'Confirmar');
+    await naPagina('/pagamento');
+    await pagar(proxima);
+    await vejo('Vai precisar de troco?');
   });
 
   it('clears the data of a new card only if another number belongs to another brand', async () => {
@@ -208,7 +225,8 @@ describe('the payment on a phone', () => {
     expect(await agora(get(FormaPagamentosFacade).formaPagamentosSelecionadas$)).toBeNull();
 
     loja.ligar(achada(DA_LOJA));
-    await preencher(cartao, '6062 8888 8888 8888');
+    const esteMes = new Date(); // a card can be used until the end of the month printed on it
+    await preencher(cartao, '6062 8888 8888 8888', { validade: format(esteMes, 'MM/yyyy') });
     await espero(() => expect(cartao.querySelector('.com-logo img')).not.toBeNull());
     await apertar(cartao, 'Confirmar');
     await naPagina('/pagamento');
@@ -216,7 +234,10 @@ describe('the payment on a phone', () => {
     await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toMatchObject([
-      { compra_pagamentos: [{ forma_pagamento_id: DA_LOJA, bin: '6062 8888 8888 8888' }] },
+      {
+        compra_pagamentos: [{ forma_pagamento_id: DA_LOJA, bin: '6062 8888 8888 8888' }],
+        portador: { cc_expire_month: format(esteMes, 'MM'), cc_expire_year: format(esteMes, 'yy') },
+      },
     ]);
   });
 
@@ -265,7 +286,7 @@ describe('the payment on a phone', () => {
     expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 2 }], portador: { installments: 2 } }]);
   });
 
-  it('asks again for installments that a lower total no longer allows', async () => {
+  it('asks again for installments that a lower total no longer allows, and for those of another card', async () => {
     const { pagina, pagos, compra } = await aPagar();
     await escolher(pagina, /^visa/, 'Confirmar');
     await naPagina('/pagamento');
@@ -277,16 +298,26 @@ describe('the payment on a phone', () => {
       await apertar(modal, 'Confirmar');
       return espero(() => corpo.querySelector<HTMLInputElement>('qor-modal-cvv input') ?? expect.fail('no code'));
     };
+    const confirmar = async (parcelas: string, cvv: string) => {
+      const codigo = await parcelar(parcelas);
+      codigo.value = cvv;
+      codigo.dispatchEvent(new Event('input', { bubbles: true }));
+      await apertar(corpo, 'Confirmar pagamento');
+    };
     await parcelar('4');
     await get(ModalService).clearModal();
     get(CompraEmProcessoFacade).setCashback(15);
     await vejo('2x de');
-    const codigo = await parcelar('1');
-    codigo.value = '123';
-    codigo.dispatchEvent(new Event('input', { bubbles: true }));
-    await apertar(corpo, 'Confirmar pagamento');
+    await confirmar('1', '000');
+    await vejo('Pagamento não autorizado');
+    await escolher(pagina, /^mastercard/, 'Confirmar');
+    await naPagina('/pagamento');
+    await confirmar('2', '123');
     await naPagina(`/compra-finalizada/${compra.id}`);
-    expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 1 }], portador: { card_id: 61 } }]);
+    expect(pagos()).toMatchObject([
+      { compra_pagamentos: [{ parcelas: 1 }], portador: { card_id: 61 } },
+      { compra_pagamentos: [{ parcelas: 2 }], portador: { card_id: 62 } },
+    ]);
   });
 
   it('keeps cashback, promotion code and coupons after a reload, except a coupon that was used meanwhile', async () => {
@@ -358,6 +389,49 @@ describe('the payment on a wide page', () => {
     return aPagar({ sem_perguntas: true, ...interruptores }, [{ provide: IsApp, useValue: false }]);
   };
 
+  const usarCartaoSalvo = async (pagina: HTMLElement, cartao: RegExp, cvv: string) => {
+    await apertar(pagina, cartao);
+    await vejo('Parcelar compra');
+    return digitar(pagina, 'CVV', cvv);
+  };
+
+  it('charges a saved card by its own brand and code, and deletes one only if the customer confirms', async () => {
+    const { pagina, pagos, compra } = await aPagarNaLarga({ falhar: { 'DELETE /clientes/cartoes/': [503] } });
+    const excluirVisa = async (resposta: string) => {
+      await apertar(pagina, 'Excluir cartão');
+      await responder(resposta, 'O cartão com final 1111');
+    };
+    await excluirVisa('Excluir');
+    await vejo('Falha encenada');
+
+    const cvv = await usarCartaoSalvo(pagina, /^mastercard/, '321');
+    await apertar(pagina, /^visa/);
+    await espero(() => expect(cvv.value).toBe(''));
+    await digitar(pagina, 'CVV', '123');
+    await excluirVisa('Não Excluir');
+    await espero(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(true));
+    await excluirVisa('Excluir');
+    await espero(() => expect(pagina.textContent).not.toContain('**** 1111'));
+    expect(apertavel(pagina, 'Concluir Compra')).toBe(false);
+
+    await usarCartaoSalvo(pagina, /^mastercard/, '321');
+    await apertar(pagina, 'Concluir Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()).toMatchObject([
+      { compra_pagamentos: [{ forma_pagamento_id: MASTERCARD }], portador: { card_id: 62, cc_cvv: '321' } },
+    ]);
+  });
+
+  it('tells the store for how much cash the courier must bring change', async () => {
+    const { pagina, pagos, compra } = await aPagarNaLarga();
+    await apertar(pagina, /^Pagar na entrega/);
+    await apertar(pagina, /^Dinheiro/);
+    await digitar(pagina, 'TROCO PARA', '100');
+    await apertar(pagina, 'Concluir Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()).toMatchObject([{ compra_pagamentos: [{ valor_declarado: 100 }] }]);
+  });
+
   it('keeps as many installments as a lower total allows, and charges the total that it shows', async () => {
     const { pagina, pagos, compra, loja } = await aPagarNaLarga();
     await apertar(pagina, /^visa/);
@@ -423,10 +497,12 @@ describe('the payment on a wide page', () => {
   });
 
   it('pays with the card that is shown, without the number or the installments of a card typed before', async () => {
-    const { pagina, pagos, compra } = await aPagarNaLarga();
-    await apertar(pagina, /novo cartão/);
-    await vejo('Cancelar'); // wait for the form of this tab: other tabs have the same fields
+    const { pagina, pagos, compra, loja } = await aPagarNaLarga({ falhar: { '/clientes/cartoes/': 500 } });
+    await vejo('Não foi possível carregar os cartões salvos.');
     await digitar(pagina, 'NÚMERO DO CARTÃO', '4111 1111 1111 1111');
+    loja.ligar({ falhar: {} });
+    avisarDeVolta();
+    await vejo('Cancelar'); // the saved cards are loaded now, and must not replace the form
     await espero(() => expect(pagina.querySelector('.com-logo img')).not.toBeNull());
     await digitar(pagina, 'VALIDADE', '12/30');
     await digitar(pagina, 'CVV', '000');
@@ -445,9 +521,7 @@ describe('the payment on a wide page', () => {
     });
     await apertar(pagina, 'Cancelar');
     await espero(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(false));
-    await apertar(pagina, /^visa/);
-    await vejo('Parcelar compra');
-    await digitar(pagina, 'CVV', '123');
+    await usarCartaoSalvo(pagina, /^visa/, '123');
     await apertar(pagina, 'Concluir Compra');
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toMatchObject([
@@ -468,9 +542,7 @@ describe('the payment on a wide page', () => {
     parcelas.dispatchEvent(new KeyboardEvent('keydown', { key: '4', bubbles: true }));
     await espero(() => expect(parcelas.value).toMatch(/^4 x de/));
     await apertar(pagina, /^Crédito/);
-    await apertar(pagina, /^visa/);
-    await vejo('Parcelar compra');
-    await digitar(pagina, 'CVV', '123');
+    await usarCartaoSalvo(pagina, /^visa/, '123');
     await apertar(pagina, 'Concluir Compra');
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 1 }], portador: { card_id: 61 } }]);

@@ -28,6 +28,7 @@ import {
   abrirPagina,
   agora,
   ANA,
+  apertar,
   ate,
   AUTONOMA,
   CENTRO,
@@ -434,6 +435,16 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
+    it("keeps a visitor's first product, though the customer logs in before the cart is read again", async () => {
+      const { loja } = await abrirLoja();
+      loja.ligar({ valor_minimo: 1, demorar: { 'GET /carrinhos': 5000 } });
+      get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
+      await vejo('Item adicionado ao carrinho!');
+      loja.ligar({ demorar: {} });
+      await entrar(loja);
+      await tudoIgual(loja, PAES);
+    });
+
     it('ends no purchase that was made in another tab, where the same question was answered', async () => {
       const loja = await entrarComPaes();
       await vejo('já havia um carrinho');
@@ -460,7 +471,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
-    it('asks again when the customer looks at the older cart, and leaves without a choice', async () => {
+    it('asks again when the customer leaves the older cart without a choice, and deletes it at the second look', async () => {
       const loja = await entrarComPaes();
       await responder('Ver itens do carrinho antigo');
       await naPagina('/carrinho-antigo');
@@ -470,8 +481,8 @@ describe('the cart on the screen is the cart at the store', () => {
       await abrirPagina('/carrinho');
       await responder('Ver itens do carrinho antigo');
       await naPagina('/carrinho-antigo');
-      await abrirPagina('/carrinho');
-      await responder('Excluir');
+      await apertar(await abrirPagina('/carrinho-antigo'), 'Excluir Carrinho');
+      await responder('Excluir carrinho', 'Tem certeza');
       await tudoIgual(loja, PAES);
     });
 

@@ -30,9 +30,13 @@ import {
 const COMBO = 9500;
 
 describe('cart page', () => {
-  const comCarrinho = async (quantidade: number, mercadoria_id = PAO) => {
+  const comCarrinho = async (
+    quantidade: number,
+    mercadoria_id = PAO,
+    observacao: string | Record<number, string> = '',
+  ) => {
     const aberta = await abrirLoja();
-    aberta.loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, 1, [{ mercadoria_id, quantidade }]);
+    aberta.loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, 1, [{ mercadoria_id, quantidade, observacao }]);
     await entrar(aberta.loja);
     return { ...aberta, pagina: await abrirPagina('/carrinho') };
   };
@@ -62,10 +66,15 @@ describe('cart page', () => {
   });
 
   it.each([
-    { de: 'a product', mercadoria: PAO, observacao: 'Bem assado' },
-    { de: 'one in a combo', mercadoria: COMBO, observacao: { 9001: '', [PAO]: 'Bem assado' } },
-  ])('keeps the note for $de until the store has it', async ({ mercadoria, observacao }) => {
-    const { pagina, loja, enviados } = await comCarrinho(1, mercadoria);
+    { de: 'a product', mercadoria: PAO, notas: (doPao: string) => doPao },
+    {
+      de: 'one in a combo',
+      mercadoria: COMBO,
+      notas: (doPao: string) => ({ [CESTA]: 'Sem laço', [PAO]: doPao }),
+    },
+  ])('keeps the note for $de until the store has it', async ({ mercadoria, notas }) => {
+    const { pagina, loja } = await comCarrinho(1, mercadoria, notas(''));
+    const naLoja = () => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas[0];
     const campo = () => espero(() => pagina.querySelector('textarea') ?? expect.fail('no field'));
     await apertar(pagina, 'Adicionar Observação');
     const nota = await campo();
@@ -81,12 +90,11 @@ describe('cart page', () => {
     await apertar(pagina, 'Confirmar');
     await vejo('Bem assado', pagina);
     await apertar(pagina, 'Aumentar quantidade');
-    const ultima = { quantidade: 2, observacao };
-    await espero(() => expect(enviados('atualizar_item').at(-1)).toMatchObject(ultima));
+    await espero(() => expect(naLoja()).toMatchObject({ quantidade: 2, observacao: notas('Bem assado') }));
     await apertar(pagina, 'Opções da observação');
     await apertar(document.body, 'Remover observação');
     await espero(() => expect(pagina.textContent).not.toContain('Bem assado'));
-    await espero(() => expect(JSON.stringify(enviados('atualizar_item').at(-1))).not.toContain('Bem assado'));
+    await espero(() => expect(naLoja()).toMatchObject({ observacao: notas('') }));
     await apertar(pagina, 'Adicionar Observação');
     const desistida = await campo();
     desistida.value = 'Torrado';

@@ -261,9 +261,10 @@ describe('a product that waits for the choice of a store', () => {
   it.each([
     { quando: 'outlives a reload of', recarrega: true, depois: { [PAO]: 1 } },
     { quando: 'is sent after another tab has completed', outraAba: true, recarrega: true, depois: { [PAO]: 1 } },
+    { quando: 'is sent though the customer leaves during', entrando: true, sai: true, depois: { [PAO]: 1 } },
     { quando: 'is forgotten when the customer leaves', sai: true, recarrega: false, depois: {} },
     { quando: 'stays forgotten after a reload when the customer has left', sai: true, recarrega: true, depois: {} },
-  ])('$quando the login that it needs', async ({ sai, outraAba, recarrega, depois }) => {
+  ])('$quando the login that it needs', async ({ entrando, sai, outraAba, recarrega, depois }) => {
     const { loja, noCarrinho } = await abrir(true, { parametros: { permitir_carrinho_anonimo: false } });
     await abrirPagina('/loja');
     await adicionar(PAO);
@@ -273,6 +274,8 @@ describe('a product that waits for the choice of a store', () => {
     await apertar(escolha, 'Confirmar');
     const login = `/login?redirectTo=${encodeURIComponent(produto(PAO))}`;
     await naPagina(login);
+    if (entrando) loja.ligar({ demorar: { '/logar': 2000 } });
+    const entrada = entrando ? entrar(loja, ANA) : null;
     if (sai) {
       get(Location).back();
       await naPagina(produto(PAO));
@@ -285,7 +288,7 @@ describe('a product that waits for the choice of a store', () => {
       await iniciar(loja, [{ provide: IsApp, useValue: true }]);
       await abrirPagina(outraAba ? '/' : login);
     }
-    if (!outraAba) await entrar(loja, ANA);
+    if (!outraAba) await (entrada ?? entrar(loja, ANA));
     await ate(get(CarrinhoFacade).carrinho$, () => true);
     await pausa(100);
     await espero(() => expect(noCarrinho(ANA)).toEqual(depois));
