@@ -1,7 +1,7 @@
 import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
 import { subMinutes } from 'date-fns';
-import { of, switchMap, throwError } from 'rxjs';
+import { combineLatest, of, switchMap, throwError } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
@@ -13,6 +13,7 @@ import { publicRoutes } from '@app/shell/app/app.routes';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { DesistirDaCompraFacade } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.facade';
 import { PagarCompraFacade } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.facade';
@@ -24,7 +25,7 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { avisos } from '@app/testing/conta';
-import { agenda, criarLoja, tokenDoCliente } from '@app/testing/demo-store';
+import { agenda, criarLoja, todasAsTentativas, tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   agora,
@@ -68,31 +69,31 @@ const voltar = async (interruptores: object = {}, { comCarrinho = false } = {}) 
   await iniciar(loja, [importProvidersFrom(PagarCompraModule)]);
   return { loja, compra, feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)) };
 };
-const emDinheiro = ({ id, valor_final, tipo_entrega }: Awaited<ReturnType<typeof voltar>>['compra']) =>
-  ({
-    id,
-    tipo_fiscal: 'CF',
-    compra_pagamentos: [
-      {
-        forma_pagamento_id: DINHEIRO,
-        valor: valor_final,
-        confirmado: false,
-        parcelas: 1,
-        carteira_digital: false,
-        debito: false,
-        online: false,
-      },
-    ],
-    portador: null,
-    entrega: { ...tipo_entrega, data_entrega: tipo_entrega.horario_selecionado?.key ?? '' },
-    cupons: [],
-    codigo: null,
-    televendas: null,
-    valor_cashback: 0,
-    loja_autonoma: false,
-    tipo_dispositivo: 'A',
-    taxa_de_servico: null,
-  }) as unknown as FinalizacaoCompra;
+type Compra = Awaited<ReturnType<typeof voltar>>['compra'];
+const emDinheiro = ({ id, valor_final, tipo_entrega }: Compra): FinalizacaoCompra => ({
+  id,
+  tipo_fiscal: 'CF',
+  compra_pagamentos: [
+    {
+      forma_pagamento_id: DINHEIRO,
+      valor: valor_final,
+      confirmado: false,
+      parcelas: 1,
+      carteira_digital: false,
+      debito: false,
+      online: false,
+    },
+  ],
+  portador: null,
+  entrega: { ...tipo_entrega, data_entrega: tipo_entrega.horario_selecionado?.key ?? '' },
+  cupons: [],
+  codigo: null,
+  televendas: null,
+  valor_cashback: 0,
+  loja_autonoma: false,
+  tipo_dispositivo: 'A',
+  taxa_de_servico: null,
+});
 
 /** The app's routes with their guards, but without the pages. */
 const rotas = publicRoutes
@@ -100,8 +101,25 @@ const rotas = publicRoutes
   .map(({ loadChildren: _pagina, ...rota }) => ({ children: [], ...rota }));
 
 const conhecida = () => ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+const encerrada = () => ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
 const comTipo = () => ate(get(TipoEntregaFacade).tipoEntregaSelecionado$, Boolean);
 const dialogo = () => document.querySelector('qor-dialog')?.textContent ?? '';
+
+/**
+ * Puts the device's clock forward. Don't use `vi.useFakeTimers` for this: each fake date refers to the class `Date`.
+ * NgRx freezes the dates in the state, and would freeze this class too. Later tests could then fake no time.
+ */
+const adiantarRelogio = (segundos: number) => {
+  const certo = Date.now.bind(Date);
+  const relogio = vi.spyOn(Date, 'now').mockImplementation(() => certo() + segundos * 1000);
+  onTestFinished(() => relogio.mockRestore());
+};
+const encherDispositivo = () => {
+  const setItem = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('The storage is full');
+  });
+  onTestFinished(() => setItem.mockRestore());
+};
 
 describe('an open purchase', () => {
   it.each([
@@ -195,10 +213,16 @@ describe('an open purchase', () => {
       loja.ligar({ demorar: { [`/tipo_entrega/${EXPRESSA}`]: demora } });
       conferir();
     }
-    const created = subMinutes(new Date(), minutos).toISOString();
-    Object.assign(compra, { compra_pagamentos: [{ id: 1, valor: 1, carteira_digital: true, created }] });
+    const codigo = (id: number, minutosAtras: number) => ({
+      id,
+      valor: 1,
+      carteira_digital: true,
+      created: subMinutes(new Date(), minutosAtras).toISOString(),
+    });
+    // The purchase also has an older code, which expired long ago.
+    Object.assign(compra, { compra_pagamentos: [codigo(1, 20), codigo(2, minutos)] });
     get(CompraEmProcessoFacade).getCompraEmProcesso();
-    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.compra_pagamentos.length === 1);
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.compra_pagamentos.length === 2);
     if (!demora) conferir();
     if (conferido) return responder('Ok', 'Você excedeu o tempo');
     await pausa(150);
@@ -210,8 +234,7 @@ describe('an open purchase', () => {
     const conferirCompraService = get(ConferirCompraService);
     conferirCompraService.anotarPagamento({ filialId: 1, compraId: compra.id, prazo: Date.now() + 3 * 60 * 60 * 1000 });
     const desfecho = agora(conferirCompraService.desfechoFinal(1, compra.id));
-    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60 * 1000 });
-    onTestFinished(() => void vi.useRealTimers());
+    adiantarRelogio(60);
     expect((await desfecho).fim).toBe('nenhum');
   });
 
@@ -274,25 +297,56 @@ describe('an open purchase', () => {
 });
 
 describe('the payment', () => {
+  const PERDIDA = throwError(() => ({ status: 0, error: null }));
+
   it.each([
-    { caso: 'its answer was lost', resposta: throwError(() => ({ status: 0, error: null })) },
+    { caso: 'its answer was lost', resposta: PERDIDA },
+    {
+      caso: 'its answer was lost, and the purchase can not be read at first',
+      resposta: PERDIDA,
+      falhar: { '/loja/compra/': todasAsTentativas(503) },
+    },
     { caso: 'a second attempt is refused', resposta: of({ error: true, message: 'Compra já finalizada' }) },
-  ])('ends when the purchase turns out to be paid, though $caso', async ({ resposta }) => {
-    const { compra } = await voltar();
+  ])('ends when the purchase turns out to be paid, though $caso', async ({ resposta, falhar = {} }) => {
+    const { compra } = await voltar({ falhar });
     await conhecida();
     const ws = get(CompraWSService);
     const pagar = ws.finalizarCompra.bind(ws);
     vi.spyOn(ws, 'finalizarCompra').mockImplementation((...pedido) => pagar(...pedido).pipe(switchMap(() => resposta)));
     get(PagarCompraFacade).finalizarCompra(1, emDinheiro(compra));
-    await naPagina(`/compra-finalizada/${compra.id}`);
+    await encerrada();
+    expect(get(CompraEmProcessoService).pagina).toBe(`/compra-finalizada/${compra.id}`);
     expect(await agora(get(CompraEmProcessoFacade).compraEmProcesso$)).toBeNull();
   });
 
+  it('leaves the purchase open if the store answers that it is not paid yet', async () => {
+    const { loja, compra } = await voltar();
+    await conhecida();
+    const pedido = { id: compra.id, efetuar_pagamento: false, compra_status_id: CompraStatus.EM_PROCESSO_DE_COMPRA };
+    loja.ligar({ responder: { '/compras/processo/': { pedido } } });
+    get(PagarCompraFacade).finalizarCompra(1, emDinheiro(compra));
+    await encerrada();
+    expect(get(CompraEmProcessoService).pagina).toBe('/');
+    expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(compra.id);
+  });
+
   const [CARTAO, CARTEIRA] = [{ online: true }, { online: true, carteira_digital: true }];
-  const pagarSemResposta = async (pagamento: object, status: number) => {
+  interface SemResposta {
+    pagamento: object;
+    status: number;
+    /** How many seconds pass between the failed payment and the store's next answer. */
+    segundos?: number;
+    /** True if the device has no room left to note the payment. */
+    cheio?: boolean;
+  }
+  const pagarSemResposta = async ({ pagamento, status, segundos = 0, cheio = false }: SemResposta) => {
     const { compra } = await voltar();
     await conhecida();
-    vi.spyOn(get(CompraWSService), 'finalizarCompra').mockReturnValue(throwError(() => ({ status, error: null })));
+    vi.spyOn(get(CompraWSService), 'finalizarCompra').mockImplementation(() => {
+      queueMicrotask(() => adiantarRelogio(segundos)); // after the app has noted when the payment failed
+      return throwError(() => ({ status, error: null }));
+    });
+    if (cheio) encherDispositivo();
     const pedido = emDinheiro(compra);
     Object.assign(pedido.compra_pagamentos[0] ?? {}, pagamento);
     get(PagarCompraFacade).finalizarCompra(1, pedido);
@@ -302,21 +356,25 @@ describe('the payment', () => {
   it.each([
     { caso: 'a card, when the store has answered with a failure', pagamento: CARTAO, status: 500 },
     { caso: 'a wallet, when the connection has broken', pagamento: CARTEIRA, status: 0 },
-  ])('can be tried again at once with $caso', async ({ pagamento, status }) => {
-    await pagarSemResposta(pagamento, status);
-    await ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
+  ])('can be tried again at once with $caso', async (caso) => {
+    await pagarSemResposta(caso);
+    await encerrada();
     await espero(() => expect(document.querySelector('qor-message')).not.toBeNull());
   });
 
   it.each([
-    { caso: 'a card, when no answer has come', pagamento: CARTAO, status: 0 },
+    { caso: 'a card, when no answer has come', pagamento: CARTAO, status: 0, segundos: 30 },
+    { caso: 'a card, when no answer has come, and the device is full', pagamento: CARTAO, status: 0, cheio: true },
+    { caso: 'a card, when a gateway has given up waiting', pagamento: CARTAO, status: 504, segundos: 30 },
     { caso: 'a card, when a gateway has reported a failure', pagamento: CARTAO, status: 503 },
-    { caso: 'a payment on delivery, when no answer has come', pagamento: {}, status: 0 },
-  ])('is waited for, and says so, while the store may still be working on $caso', async ({ pagamento, status }) => {
-    const compra = await pagarSemResposta(pagamento, status);
+    { caso: 'a payment on delivery, when no answer has come', pagamento: {}, status: 0, segundos: 30 },
+  ])('is waited for, and says so, while the store may still be working on $caso', async (caso) => {
+    const compra = await pagarSemResposta(caso);
     const { isLoading$ } = get(LoadingFacade);
-    await ate(isLoading$, Boolean);
-    expect(await agora(get(CompraEmProcessoFacade).encerrando$)).toBe(true);
+    const { encerrando$ } = get(CompraEmProcessoFacade);
+    // If the payment ends too early, the message never comes: don't wait for it then.
+    await ate(combineLatest([isLoading$, encerrando$]), ([isLoading, encerrando]) => isLoading || !encerrando);
+    expect(await agora(encerrando$)).toBe(true);
     compra.compra_status_id = CompraStatus.AGUARDANDO_SEPARACAO;
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(await agora(isLoading$)).toBe(false);
@@ -330,7 +388,7 @@ describe('the payment', () => {
       get(PagarCompraFacade).finalizarCompra(1, emDinheiro(compra));
       await responder(botao, 'Você excedeu o limite de tentativas para pagamento online');
       expect(avisos()).toEqual([]);
-      await ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
+      await encerrada();
     }
     await naPagina('/login');
     expect(get(ClienteTokenService).getToken()).toBe('');
@@ -420,9 +478,11 @@ describe('the payment', () => {
     formas.selectFormaPagamento(PIX);
     await ate(descontos.totalDesconto$, (total) => total > 5);
 
-    loja.ligar({ falhar: { '/loja/descontos/index': 500 } });
+    // Only requests with the promotion code fail. The app must not take the code for expired, and read without it.
+    loja.ligar({ falhar: { 'codigo=VALE5': 500 } });
     formas.selectFormaPagamento(DEBITO_NA_ENTREGA);
-    await ate(descontos.totalDesconto$, (total) => total === 5);
+    await ate(descontos.loading$, (loading) => !loading);
+    expect(await agora(descontos.totalDesconto$)).toBe(5);
     loja.ligar({ falhar: {}, responder: { '/compras/processo/': { error: true, message: 'Valor incorreto' } } });
     get(PagarCompraFacade).finalizarCompra(1, emDinheiro(compra));
     await ate(descontos.totalDesconto$, (total) => total === 7);
