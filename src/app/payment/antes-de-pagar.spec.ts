@@ -25,6 +25,7 @@ import {
   ANA,
   apertar,
   ate,
+  AUTONOMA,
   CENTRO,
   CESTA,
   digitar,
@@ -58,8 +59,8 @@ const abrir = async (largura: Largura, interruptores: object) => {
     ...aberta,
     caixa: compras.caixa,
     enviadas: () => aberta.enviados('/loja/compras/processo/') as FinalizacaoCompra[],
-    encher: (quantidade: number) =>
-      compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade }]).carrinho_id,
+    encher: (quantidade: number, centro = CENTRO) =>
+      compras.carrinhos.criar(`cliente ${ANA}`, centro, [{ mercadoria_id: CESTA, quantidade }]).carrinho_id,
     /** Makes the store stop delivering to the customer's address, so that the customer can only pick up. */
     semEntrega: () => {
       const praia = conta.cadastro(ANA).enderecos.find(({ id }) => id === PRAIA) ?? expect.fail('no such address');
@@ -72,19 +73,25 @@ const aPagar = async (
   largura: Largura = 'phone',
   {
     quantidade = 2,
+    centro = CENTRO,
     tipo = EXPRESSA,
+    isEmpresa = false,
     showCaptcha = false,
     ...interruptores
   }: {
     showCaptcha?: boolean;
+    isEmpresa?: boolean;
     quantidade?: number;
+    centro?: number;
     tipo?: number;
     [interruptor: string]: unknown;
   } = {},
 ) => {
   const aberta = await abrir(largura, interruptores);
-  const compra = aberta.loja.mundo.compras.criar(CLIENTE, CENTRO, {
-    carrinho_id: aberta.encher(quantidade),
+  const { compras, conta } = aberta.loja.mundo;
+  if (isEmpresa) conta.cadastro(ANA).cliente.tipo_cliente = 'PJ';
+  const compra = compras.criar(CLIENTE, centro, {
+    carrinho_id: aberta.encher(quantidade, centro),
     endereco_id: PRAIA,
     tipo_entrega_id: tipo,
     data_entrega: agenda(tipo)[1]?.key ?? null,
@@ -191,7 +198,7 @@ describe('a payment is stopped if the total has changed since the press', () => 
 
   it('while the store’s questions were open, on a wide page', async () => {
     const aberta = await aPagar('wide page', { sem_perguntas: false });
-    const { pagina, compra, enviadas } = aberta;
+    const { pagina, compra, enviadas, loja } = aberta;
     await comCashback(pagina);
     await escolherForma();
     await pagar(pagina, 'Concluir Compra');
@@ -206,6 +213,7 @@ describe('a payment is stopped if the total has changed since the press', () => 
     expect(enviadas()).toEqual([]);
     await pagar(pagina, 'Concluir Compra');
     await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(loja.mundo.compras.respostas).toMatchObject([{ compra_id: compra.id, resposta: 'Amigos' }]);
   });
 });
 
@@ -273,6 +281,39 @@ it('a customer who looks at the slots during the payment is led only to "Compra 
   await ate(compraEmProcesso$, (uma) => uma === null);
   await naPagina(`/compra-finalizada/${compra.id}`);
   expect(visitadas).not.toContain('/entrega-retirada/alterar-entrega-retirada');
+});
+
+it('a customer who leaves the page while the payment still waits for data isn’t charged', async () => {
+  const { pagina, loja, enviadas } = await aPagar('wide page', { falhar: { forma_faturamento: 500 } });
+  await escolherForma();
+  loja.ligar({ falhar: {}, demorar: { forma_faturamento: 1000 } });
+  await pagar(pagina, botao('wide page'));
+  await abrirPagina('/fale-conosco');
+  // Don't use `ate` here: it would return before the app could go on with the payment.
+  await espero(async () => expect(await agora(get(OpcaoFaturamentoFacade).opcaoFaturamentoSelecionada$)).toBeTruthy());
+  await ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
+  expect(enviadas()).toEqual([]);
+});
+
+it('products that the customer takes along from an autonomous store are paid without a slot', async () => {
+  const { pagina, compra, enviadas } = await aPagar('phone', { centro: AUTONOMA });
+  await escolherForma();
+  await pagar(pagina);
+  await naPagina(`/compra-finalizada/${compra.id}`);
+  expect(enviadas()).toMatchObject([{ loja_autonoma: true, entrega: { data_entrega: null } }]);
+});
+
+it('a company gets the invoice that it has chosen instead of a receipt', async () => {
+  const { pagina, compra, enviadas } = await aPagar('phone', { isEmpresa: true, faturamento: 'AM' });
+  await escolherForma();
+  await espero(() => {
+    const opcoes = [...pagina.querySelectorAll<HTMLElement>('qor-card-opcao-faturamento qor-radio-button')];
+    expect(opcoes.map(({ textContent }) => textContent.trim())).toEqual(['Cupom Fiscal', 'Nota Fiscal']);
+    opcoes[1]?.click();
+  });
+  await pagar(pagina);
+  await naPagina(`/compra-finalizada/${compra.id}`);
+  expect(enviadas()).toMatchObject([{ tipo_fiscal: 'NF' }]);
 });
 
 describe('the chosen delivery', () => {
@@ -400,19 +441,24 @@ describe('after a failed reading', () => {
 });
 
 describe('the way to the payment', () => {
-  it('refuses a delivery whose limit of items the purchase exceeds', async () => {
-    await aPagar('phone', { quantidade: 9, tipo: AGENDADA });
+  it.each([
+    { quantidade: 5, pagina: 'alterar-horario' },
+    { quantidade: 6, pagina: 'alterar-entrega-retirada' },
+  ])('a delivery of at most 5 items, chosen for $quantidade items: the page is $pagina', async (caso) => {
+    await aPagar('phone', { quantidade: caso.quantidade, tipo: AGENDADA });
     const tipos = await abrirPagina('/entrega-retirada/alterar-entrega-retirada');
     await apertar(tipos, /^Entrega expressa/);
-    await vejo('Você excedeu o limite de itens permitidos para esse tipo de entrega.');
-    await naPagina('/entrega-retirada/alterar-entrega-retirada');
+    await vejo(/14:00 às 16:00|Você excedeu o limite de itens permitidos para esse tipo de entrega\./);
+    expect(get(Router).url).toBe(`/entrega-retirada/${caso.pagina}`);
   });
 
   it('lists only saved cards that can pay, and shows them again when the customer wants no new card', async () => {
-    await aPagar();
+    const { caixa } = await aPagar();
+    const deOutroAdquirente = { id: 60, numero_cartao: '4222 **** **** 2222', bandeira: 'visa', adquirente_id: 9 };
+    caixa.cartoes.unshift(deOutroAdquirente);
     const metodos = await abrirPagina('/pagamento/forma-pagamento');
     await vejo('**** 1111', metodos);
-    expect(metodos.textContent).not.toContain('desconhecida');
+    expect(metodos.textContent.match(/\*{4} \d{4}/g)).toEqual(['**** 1111', '**** 4444']);
     for (const outra of [/^Cartão de Crédito/, /^PIX/]) {
       await apertar(metodos, 'Adicionar novo cartão');
       await apertar(metodos, outra, 2);

@@ -645,6 +645,24 @@ describe('after a lost answer, or a change on another device, the customer is le
     },
   );
 
+  it('to one cart with all products, also when the customer gives a second purchase up', async () => {
+    const { pagina, loja, comprar } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { carrinhos } = loja.mundo.compras;
+    const desistir = async (pagamento: HTMLElement, paes: number) => {
+      carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: paes }]);
+      await apertar(pagamento, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await naPagina('/resumo-compra');
+    };
+    await desistir(pagina, 1);
+    comprar(carrinhos.do(DONO)?.carrinho_id);
+    await recomecar(loja);
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+    await desistir(await abrirPagina('/pagamento'), 2);
+    const linhas = carrinhos.do(DONO)?.linhas ?? [];
+    expect(Object.fromEntries(linhas.map((um) => [um.mercadoria_id, um.quantidade]))).toEqual({ [CESTA]: 2, [PAO]: 3 });
+  });
+
   it('to a full cart, when a code for the payment was cancelled between two attempts to give the purchase up', async () => {
     const { pagina, loja } = await noPagamento(PIX, { nunca_paga: true, falhar: { '/continuar-comprando': [422] } });
     const { compras } = loja.mundo;

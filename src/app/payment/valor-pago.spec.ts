@@ -10,11 +10,13 @@ import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { agenda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
+  agora,
   ANA,
   apertar,
   ate,
@@ -30,7 +32,7 @@ import {
   vejo,
 } from '@app/testing/visit';
 
-const [AGENDADA, EXPRESSA] = [11, 12];
+const [AGENDADA, EXPRESSA, RETIRADA] = [11, 12, 14];
 const [DINHEIRO, VISA, PIX, DEBITO_NA_ENTREGA] = [1, 21, 26, 31];
 
 const CARTAO: Portador = {
@@ -110,6 +112,9 @@ const mostrado = (pagina: HTMLElement, nome: string) => {
   return valores(linhas.find((linha) => linha.textContent.trim().startsWith(nome))?.textContent ?? '').at(-1);
 };
 
+/** Returns the delivery fee in a request that pays. */
+const freteEnviado = (pedido?: FinalizacaoCompra) => (pedido?.entrega?.frete ?? 0) - (pedido?.entrega?.desconto ?? 0);
+
 type Cenario = Awaited<ReturnType<typeof aPagar>>;
 
 describe('the payment page shows the amount that is sent, and that the store charges', () => {
@@ -158,9 +163,9 @@ describe('the payment page shows the amount that is sent, and that the store cha
     await apertar(pagina, 'Finalizar Compra');
     await naPagina(`/compra-finalizada/${compra.id}`);
 
-    const [{ compra_pagamentos, entrega } = expect.fail('nothing was sent')] = enviadas();
-    expect(compra_pagamentos).toMatchObject([{ valor: total, valor_declarado: forma === DINHEIRO ? total : 0 }]);
-    expect((entrega?.frete ?? 0) - (entrega?.desconto ?? 0)).toBeCloseTo(frete, 2);
+    const valor_declarado = forma === DINHEIRO ? total : 0;
+    expect(enviadas()).toMatchObject([{ compra_pagamentos: [{ valor: total, valor_declarado }] }]);
+    expect(freteEnviado(enviadas()[0])).toBeCloseTo(frete, 2);
     expect(caixa.cobrancas).toMatchObject([{ compra_id: compra.id, valor: total, estado: 'paga' }]);
     expect(compra.frete).toBe(frete);
   });
@@ -179,6 +184,8 @@ describe('the payment page shows the amount that is sent, and that the store cha
     caso: string;
     forma: number;
     parcelas?: number;
+    /** By how much the promotion code lowers the delivery fee. */
+    descontoFrete?: number;
     antes?: (aberta: Cenario) => unknown;
     aoPagar?: (aberta: Cenario, total: number) => unknown;
     enviada?: object;
@@ -190,6 +197,12 @@ describe('the payment page shows the amount that is sent, and that the store cha
       antes: () => get(CompraEmProcessoFacade).setPortador(CARTAO),
     },
     { caso: 'another type of delivery', forma: DEBITO_NA_ENTREGA, antes: () => escolherTipo(EXPRESSA, 1) },
+    {
+      caso: 'a pick-up instead, which is free anyway',
+      forma: DEBITO_NA_ENTREGA,
+      descontoFrete: 0,
+      antes: () => escolherTipo(RETIRADA, 0),
+    },
     {
       caso: 'cash with change',
       forma: DINHEIRO,
@@ -233,11 +246,10 @@ describe('the payment page shows the amount that is sent, and that the store cha
       antes: (aberta) => deixar(aberta, 0.5),
       enviada: { compra_pagamentos: [{ forma_pagamento_id: DEBITO_NA_ENTREGA, valor: 0, confirmado: true }] },
     },
-  ])('a freight code, and $caso', async ({ forma, parcelas = 1, antes, aoPagar, enviada }) => {
+  ])('a freight code, and $caso', async ({ forma, parcelas = 1, descontoFrete = 7.9, antes, aoPagar, enviada }) => {
     const aberta = await aPagar(forma);
     const { pagina, compra, caixa, loja, enviadas } = aberta;
     loja.ligar({ nunca_paga: true });
-    const { frete } = compra;
     get(DescontoFacade).validarCodigo('FRETEZERO');
     await ate(get(DescontoFacade).codigoPromocional$, ({ codigo }) => codigo !== null);
     await antes?.(aberta);
@@ -251,10 +263,11 @@ describe('the payment page shows the amount that is sent, and that the store cha
     await aoPagar?.(aberta, total);
     await naPagina(`/compra-finalizada/${compra.id}`);
 
-    // The store itself subtracts the promotion code's discount on the delivery fee, so the sent amount includes that
-    // fee.
-    const enviado = total && Number((total + frete).toFixed(2));
+    // The store itself subtracts the promotion code's discount on the delivery fee, so the request contains the amount
+    // and the fee before that discount.
+    const enviado = total && Number((total + descontoFrete).toFixed(2));
     expect(enviadas()).toMatchObject([enviada ?? { codigo: 'FRETEZERO', compra_pagamentos: [{ valor: enviado }] }]);
+    expect(freteEnviado(enviadas()[0])).toBeCloseTo(compra.frete, 2);
     expect(sumBy(caixa.cobrancas, ({ valor, estado }) => (estado === 'paga' ? valor : NaN))).toBe(total);
     const concluida = await abrirPagina(`/compra-finalizada/${compra.id}`);
     await espero(() => expect(mostrado(concluida, 'Total')).toBe(total));
@@ -345,4 +358,30 @@ describe('the payment page shows the amount that is sent, and that the store cha
     const escolhido = agenda(AGENDADA)[2]?.key;
     expect(enviadas().map(({ entrega }) => entrega?.data_entrega)).toEqual([escolhido, escolhido]);
   });
+});
+
+it.each([
+  { caso: 'with another card, if the store sets no limit', limite: 0, recusas: 1, forma: VISA },
+  { caso: 'on delivery, if the store allows no more cards', limite: 1, recusas: 2, forma: DEBITO_NA_ENTREGA },
+])('a customer whose card was refused can still pay $caso', async ({ limite, recusas, forma }) => {
+  const { pagina, compra, enviadas } = await aPagar(VISA);
+  const { encerrando$ } = get(CompraEmProcessoFacade);
+  const isBloqueado = () => pagina.textContent.includes('O pagamento online foi bloqueado');
+  const parametros = await agora(get(ParametrosFacade).parametros$);
+  get(ParametrosFacade).setParametros({ ...parametros, limite_tentativas_pre_pago: limite });
+  get(CompraEmProcessoFacade).setPortador({ ...CARTAO, cc_cvv: '000' });
+  for (let vez = 1; vez <= recusas; vez += 1) {
+    await pagar(pagina);
+    await espero(() => expect(enviadas()).toHaveLength(vez));
+    await ate(encerrando$, (encerrando) => !encerrando);
+  }
+  await prontaParaPagar();
+  expect(isBloqueado()).toBe(forma !== VISA);
+
+  await escolherForma(forma);
+  get(CompraEmProcessoFacade).setPortador(CARTAO);
+  await prontaParaPagar();
+  expect(isBloqueado()).toBe(false);
+  await apertar(pagina, 'Finalizar Compra');
+  await naPagina(`/compra-finalizada/${compra.id}`);
 });
