@@ -28,6 +28,7 @@ import {
 } from '@app/testing/visit';
 
 const corpo = document.body;
+const EMPRESA = 1002;
 
 /**
  * Saves a form, and lets the request fail. Until the failure the form's fields must be locked, and afterwards they
@@ -47,6 +48,12 @@ const recusarAoSalvar = async (
   await vejo('Tente amanhã');
   await espero(() => expect(campo.closest('[inert]')).toBeNull());
   expect([campo.isConnected, campo.value]).toEqual([true, digitado]);
+};
+
+const salvar = async (pagina: HTMLElement) => {
+  await apertar(pagina, 'Salvar');
+  await digitar(corpo, 'Senha', 'segredo1');
+  await apertar(corpo, 'Confirmar');
 };
 
 describe('the account', () => {
@@ -77,19 +84,43 @@ describe('the account', () => {
   it('sends back only what the customer could change, once the password is right', async () => {
     const { enviados, pagina, ana } = await daAna('/minha-conta/dados-cadastrais');
     const nome = await digitar(pagina, 'NOME', 'Ana');
-    const salvar = async () => {
-      await apertar(pagina, 'Salvar');
-      await digitar(corpo, 'Senha', 'segredo1');
-      await apertar(corpo, 'Confirmar');
-    };
-    await recusarAoSalvar(vi.spyOn(get(ClienteApiService), 'editDadosCliente'), nome, salvar);
+    await recusarAoSalvar(vi.spyOn(get(ClienteApiService), 'editDadosCliente'), nome, () => salvar(pagina));
     await digitar(pagina, 'NOME', 'Ana Maria');
-    await salvar();
+    await salvar(pagina);
     await naPagina('/minha-conta');
     expect(ana.cliente.nome).toBe('Ana Maria');
     const [enviado] = enviados('/clientes/edit') as Record<string, unknown>[];
     expect(enviado).toMatchObject({ telefone_celular: '(11) 98765-1001', password: 'segredo1' });
     expect(enviado).not.toHaveProperty('cpf');
+  });
+
+  it.each([
+    { quem: 'a person', clienteId: ANA },
+    { quem: 'a company', clienteId: EMPRESA },
+  ])('gets the CPF that $quem still has to give before a purchase, and keeps all other data', async ({ clienteId }) => {
+    const { loja } = await abrirLoja();
+    const { conta } = loja.mundo;
+    const fixo = { telefone_fixo: '1132654000', telefone_fixo_formatado: '(11) 3265-4000' };
+    const antes = Object.assign(conta.cadastro(clienteId).cliente, { cpf: '', cpf_formatado: '', ...fixo });
+    await entrar(loja, clienteId);
+    const pagina = await abrirPagina('/minha-conta/completar-cadastro');
+    await digitar(pagina, 'CPF', '52998224725');
+    await salvar(pagina);
+    await vejo('Dados salvos com sucesso');
+    const cpf = { cpf: '52998224725', cpf_formatado: '529.982.247-25' };
+    expect(conta.cadastro(clienteId).cliente).toEqual({ ...antes, ...cpf });
+  });
+
+  it('takes a new address, also after another one was opened', async () => {
+    await daAna('/minha-conta');
+    for (const [botao, titulo] of [
+      ['Alterar', 'Editar Endereço'],
+      ['Adicionar novo endereço', 'Novo Endereço'],
+    ] as const) {
+      await apertar(await abrirPagina('/minha-conta'), botao);
+      await naPagina('/minha-conta/endereco');
+      await vejo(titulo, await abrirPagina('/minha-conta/endereco'));
+    }
   });
 
   it('keeps the text of a deletion request that the store refuses', async () => {

@@ -245,6 +245,10 @@ describe('adding to a list', () => {
     await espero(() => expect(janela()).toBeNull());
     await criarPara('Banana Prata', 'Festa');
     await espero(() => expect(janela()).toBeNull());
+    // If the store can't make another "Feira", the older one must not get the product.
+    loja.ligar({ falhar: { '/listas/add': 500 } });
+    await criarPara('Banana Prata', 'Feira');
+    await vejo('Erro interno do servidor.');
     expect(novas()).toEqual([
       ['Feira', [MACA, 1]],
       ['Festa', [BANANA, 1]],
@@ -253,17 +257,31 @@ describe('adding to a list', () => {
   });
 
   it('counts on from what this list holds, however slow the store is', async () => {
-    const { loja, naLista } = await visitar();
+    const { loja, naLista, feitos } = await visitar();
     naLista(DO_MES).set(MACA, 5);
-    loja.ligar({ demorar: { 'itens?page': 1000 } });
-    for (const [listaId, quantidade] of [
-      [DO_MES, 6],
-      [DA_TURMA, 1], // had none of it
-    ] as const) {
+    // The first "+" is answered only after the customer has pressed "+" for another list.
+    loja.ligar({ demorar: { 'itens?page': 500, 'atualizar-produto-lista': [2500, 0] } });
+    for (const [antes, listaId] of [DO_MES, DA_TURMA].entries()) {
       const pagina = await abrirPagina(`${itensDe(listaId)}/add`);
       await espero(produto(pagina, 'Maçã Gala').mais); // press "+" as soon as the card appears
-      await espero(() => expect(naLista(listaId).get(MACA)).toBe(quantidade));
+      await espero(() => expect(feitos('atualizar-produto-lista')).toHaveLength(antes + 1));
     }
+    await espero(() => expect([DO_MES, DA_TURMA].map((id) => naLista(id).get(MACA))).toEqual([6, 1]));
+  });
+
+  it('counts on from what its next page holds, though a product is being taken out', async () => {
+    const { loja, naLista } = await visitar();
+    naLista(DO_MES).delete(BANANA); // now the apples are the first product of the next page
+    naLista(DO_MES).set(MACA, 5);
+    const pagina = await abrirPagina(itensDe(DO_MES));
+    await chegam(pagina, 20);
+    const antes = naLista(DO_MES).size;
+    loja.ligar({ demorar: { 'atualizar-produto-lista': [1500, 0] } });
+    await apertar(pagina, 'Adicionar à lista');
+    await apertar(document.body, 'Remover Produto da Lista');
+    await espero(() => expect(naLista(DO_MES).size).toBe(antes - 1));
+    await espero(produto(await abrirPagina(`${itensDe(DO_MES)}/add`), 'Maçã Gala').mais);
+    await espero(() => expect(naLista(DO_MES).get(MACA)).toBe(6));
   });
 
   it('counts on from what its later pages hold, once they are known', async () => {

@@ -188,7 +188,7 @@ describe('shopping lists', () => {
     await vejo('Arroz Branco', doMes);
   });
 
-  it('leave with their page, unless the store keeps them', async () => {
+  it('leave with their page, unless the store or the customer keeps them', async () => {
     const { loja } = await visitar();
     loja.ligar({ falhar: { 'listas/delete': 422 } });
     const daFesta = await abrirPagina(`/minhas-listas/detalhes/${DA_GILDA}`);
@@ -200,6 +200,10 @@ describe('shopping lists', () => {
     await vejo('Festa da Gilda', await abrirPagina('/minhas-listas'));
 
     loja.ligar({ falhar: {} });
+    const doMes = await abrirPagina(`/minhas-listas/detalhes/${DO_MES}`);
+    await vejo('Compras do mês', doMes);
+    await apertar(doMes, 'Excluir');
+    await responder('Manter lista!', '"Compras do mês"');
     const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
     await vejo('Churrasco da turma', pagina);
     await apertar(pagina, 'Excluir');

@@ -1,6 +1,7 @@
-import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
+import { agenda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -20,6 +21,7 @@ import {
 } from '@app/testing/visit';
 
 const [TOMATE, ALFACE] = [11_200, 11_300];
+const EXPRESSA = 12;
 const dialogos = () =>
   [...document.querySelectorAll('qor-dialog')].map(({ textContent }) => textContent.trim()).join('\n');
 
@@ -33,7 +35,7 @@ const visitar = async (linhas: { mercadoria_id: number; quantidade: number }[] =
   await entrar(aberta.loja);
   const noCarrinho = (produto: number) =>
     carrinho.linhas.find(({ mercadoria_id }) => mercadoria_id === produto)?.quantidade ?? 0;
-  return { ...aberta, noCarrinho };
+  return { ...aberta, carrinho, noCarrinho };
 };
 
 describe('recipes', () => {
@@ -145,8 +147,8 @@ describe('all ingredients', () => {
     await naPagina('/carrinho');
   });
 
-  it('are asked for again after a refusal, and not at all while a purchase is open', async () => {
-    const { loja, feitos } = await visitar();
+  it('are asked for again after a refusal', async () => {
+    const { loja } = await visitar();
     const pagina = await abrirPagina('/receita/501');
     loja.ligar({ falhar: { incluir_lista_ingredientes: 422 } });
     await apertar(pagina, 'Comprar todos ingredientes');
@@ -154,11 +156,6 @@ describe('all ingredients', () => {
     loja.ligar({ falhar: {} });
     await apertar(pagina, 'Comprar todos ingredientes');
     await responder('Fechar', 'Ingredientes adicionados ao carrinho!');
-
-    vi.spyOn(get(CompraEmProcessoService), 'temCompraEmProcesso', 'get').mockReturnValue(true);
-    await apertar(pagina, 'Comprar todos ingredientes');
-    await pausa(100);
-    expect(feitos('incluir_lista_ingredientes')).toHaveLength(2);
   });
 
   it('are accounted for wherever the customer is when the store answers', async () => {
@@ -176,6 +173,24 @@ describe('all ingredients', () => {
   });
 });
 
+it('the products of a recipe or a list are not added while a purchase is open: it would be paid without them', async () => {
+  const { loja, carrinho, feitos } = await visitar();
+  loja.mundo.compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
+    carrinho_id: carrinho.carrinho_id,
+    endereco_id: 503,
+    tipo_entrega_id: EXPRESSA,
+    data_entrega: agenda(EXPRESSA)[1]?.key ?? null,
+    taxa_de_servico: null,
+  });
+  get(CompraEmProcessoFacade).getCompraEmProcesso();
+  await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+  for (const url of ['/receita/501', '/receita/501/ingredientes/1201', '/minhas-listas/detalhes/33']) {
+    await apertar(await abrirPagina(url), /^Comprar/);
+    await responder('Agora não', 'Compra não finalizada');
+  }
+  expect(feitos('/carrinhos/incluir_')).toEqual([]);
+});
+
 it('ingredients that could not be read are asked for again', async () => {
   const { loja } = await visitar();
   loja.ligar({ falhar: { 'listas/ingredientes': 500 } });
@@ -183,16 +198,18 @@ it('ingredients that could not be read are asked for again', async () => {
   await vejo('Não foi possível carregar os ingredientes.', pagina);
   loja.ligar({ falhar: {} });
   await apertar(pagina, 'Tentar novamente');
-  await vejo('Alface', pagina);
+  await vejo('Receita: 500g', pagina); // half a kilo is what one "+" adds
 });
 
 describe('an ingredient', () => {
   const abrirAlface = async (quantidade: number) => {
     const aberta = await visitar(quantidade ? [{ mercadoria_id: ALFACE, quantidade }] : []);
     const pagina = await abrirPagina('/receita/502/ingredientes/1202');
-    const spin = await espero(
-      () => pagina.querySelector(`[data-cy=produto_card_${ALFACE}] qor-spin`) ?? expect.fail('no card'),
-    );
+    const spin = await espero(() => {
+      const cartoes = [...pagina.querySelectorAll('qor-card-produto')];
+      const alface = cartoes.find(({ textContent }) => textContent.includes('Alface'));
+      return alface?.querySelector('qor-spin') ?? expect.fail('no card');
+    });
     await vejo('Receita: 2 unidades', pagina);
     await espero(() => expect(Number(spin.querySelector('input')?.value ?? 0)).toBe(quantidade));
     const mudar = (botao: '+' | '-') =>

@@ -1,4 +1,5 @@
 import { Location } from '@angular/common';
+import { format } from 'date-fns';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type SolicitacaoTrocaDevolucao } from '@app/core/models/compra';
 import { BackButtonService } from '@app/core/native/back-button.service';
@@ -54,10 +55,7 @@ const visitar = async (url: string, clienteId = ANA, interruptores: object = {})
 };
 
 /** Fills in a return of two products. Only the explanation and the kind of refund are still missing. */
-const quaseDevolvida = async (
-  interruptores = {},
-  previsao: string | RegExp = /Previsão de recolhimento .*de \d\d:\d\d às /,
-) => {
+const quaseDevolvida = async (interruptores = {}, previsao = 'Previsão de recolhimento Hoje, de 08:00 às 10:00') => {
   const visita = await visitar(solicitar(8703), ANA, interruptores);
   const { pagina } = visita;
   await apertar(pagina, /^Devolução/);
@@ -82,7 +80,7 @@ describe('a request to exchange or return', () => {
 
     await digitar(pagina, 'Observação', 'Veio aberto');
     await escolher(pagina, 'Estorno do valor pago');
-    await apertar(pagina, 'Confirmar');
+    await apertar(pagina, 'Confirmar', 2);
     await vejo('Solicitação enviada com sucesso!', pagina);
     await naPagina(HISTORICO);
     expect(enviadas()).toMatchObject([
@@ -91,6 +89,7 @@ describe('a request to exchange or return', () => {
         tipo_reposicao: 'D',
         observacoes_do_cliente: 'Veio aberto',
         parent_id: 8703,
+        data_entrega: `${format(new Date(), 'yyyy-MM-dd')} 08:00:00`,
         produtos_formatados: [
           { descricao: 'Pão Francês', quantidade_informada: 4, compra_reposicao_motivo_id: '4' },
           { descricao: 'Granola Artesanal a Granel', quantidade_informada: 2, compra_reposicao_motivo_id: '3' },
@@ -98,6 +97,22 @@ describe('a request to exchange or return', () => {
       },
     ]);
     await vejo(/Em andamento.*Compra 8801.*Compras disponíveis/, await abrirPagina(HISTORICO));
+  });
+
+  it('exchanges only what is still ticked, and asks for no kind of refund', async () => {
+    const { pagina, enviadas } = await visitar(solicitar(8700));
+    await apertar(pagina, /^Troca/);
+    await apertar(pagina, 'Avançar');
+    await selecionar(pagina, 'Cesta Café da Manhã', 'Produto errado');
+    await selecionar(pagina, 'Geleia de Amora 230g', 'Produto vencido');
+    pagina.querySelector<HTMLElement>('[role=checkbox][aria-checked=true]')?.click();
+    await apertar(pagina, 'Avançar');
+    await digitar(pagina, 'Observação', 'Veio aberto');
+    await apertar(pagina, 'Confirmar');
+    await naPagina(HISTORICO);
+    expect(enviadas()).toMatchObject([
+      { tipo_compra: 'T', produtos_formatados: [{ descricao: 'Geleia de Amora 230g', quantidade_informada: 3 }] },
+    ]);
   });
 
   it.each([
@@ -279,7 +294,7 @@ describe('the history', () => {
 
   it.each([
     ['Compra 8705', 'a purchase', 'qor-tab:first-child', '/minha-conta/detalhes-compra/8705'],
-    ['Compra 8701', 'a purchase that may go back', 'qor-tab:last-child', solicitar(8701)],
+    ['Compra 8703', 'a purchase that may only be returned', 'qor-tab:last-child', solicitar(8703)],
     ['Compra 8708', 'a request', 'qor-tab:last-child', '/minha-conta/detalhes-compra/8708'],
   ])('leads from "%s" to %s', async (titulo, _, aba, url) => {
     const { pagina } = await visitar(HISTORICO);

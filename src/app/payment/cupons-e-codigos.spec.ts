@@ -1,6 +1,9 @@
+import { type Provider } from '@angular/core';
+import { IsApp } from '@app/core/environment/tokens';
 import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { avisos } from '@app/testing/conta';
@@ -28,8 +31,8 @@ const RETIRADA = 14;
 const DEBITO_NA_ENTREGA = 31;
 
 /** Logs Ana in, who has coupons and cashback. `comprar` makes a purchase for pick-up, and opens its payment page. */
-const abrir = async () => {
-  const { loja, enviados } = await abrirLoja();
+const abrir = async (providers: Provider[] = []) => {
+  const { loja, enviados } = await abrirLoja(providers);
   const { compras } = loja.mundo;
   loja.ligar({ sem_perguntas: true, valor_minimo: 0 });
   await entrar(loja, ANA);
@@ -53,6 +56,26 @@ const abrir = async () => {
   const enviadas = () => enviados('/loja/compras/processo/') as FinalizacaoCompra[];
   return { loja, comprar, enviadas, caixa: compras.caixa };
 };
+
+it('a wide payment page offers only coupons that can be used, also after a look at the profile', async () => {
+  vi.stubGlobal('innerWidth', 1280);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const { comprar } = await abrir([{ provide: IsApp, useValue: false }]);
+  const { pagina } = await comprar();
+  const cupons = async () => {
+    await ate(get(CupomFacade).loaded$, Boolean);
+    return espero(() => {
+      const todos = [...(pagina.querySelector('qor-pagamento-cupons')?.querySelectorAll('qor-cupom') ?? [])];
+      expect(todos).not.toEqual([]);
+      return todos.map(({ textContent }) => textContent);
+    });
+  };
+  const antes = await cupons();
+  await abrirPagina('/minha-conta');
+  await ate(get(CupomFacade).meusCupons$, (todos) => todos.some(({ utilizado }) => utilizado));
+  await abrirPagina('/pagamento');
+  expect(await cupons()).toEqual(antes);
+});
 
 it('a payment uses the promotion code and the coupons that the customer has kept, and no others', async () => {
   const { comprar, enviadas } = await abrir();

@@ -1,5 +1,6 @@
 import { importProvidersFrom } from '@angular/core';
 import { type ActivatedRouteSnapshot, Router, type RouterStateSnapshot } from '@angular/router';
+import { Capacitor } from '@capacitor/core';
 import { type EditClienteRequest } from '@app/core/models/cliente';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { CadastroIncompletoGuard } from '@app/state/catalogue-customer/cliente-sms/cadastro-incompleto.guard';
@@ -171,6 +172,20 @@ describe('customers', () => {
     await pausa(100);
     expect(pedidos.filter(({ url }) => url.includes('/clientes/logout'))).toHaveLength(1);
     expect(localStorage.getItem('cliente-token')).toBeNull();
+  });
+
+  it('get their push messages on this phone until they log out', async () => {
+    const { loja, pedidos } = await iniciarOuvindo();
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    localStorage.setItem('notification_token', 'deste aparelho');
+    const registros = () =>
+      pedidos
+        .filter(({ url }) => url.endsWith('-dispositivo'))
+        .map(({ url, cliente }) => [url.split('/').at(-1), cliente]);
+    await entrar(loja, ANA);
+    await espero(() => expect(registros()).toEqual([['registrar-dispositivo', ANA]]));
+    get(ClienteFacade).logout();
+    await espero(() => expect(registros().slice(1)).toEqual([['remover-dispositivo', undefined]]));
   });
 
   it('are not asked to log in anew where their record could not be read', async () => {

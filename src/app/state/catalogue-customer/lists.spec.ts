@@ -327,6 +327,8 @@ describe('many products at once', () => {
 
   it('that are missing are offered others instead, and a refusal changes nothing', async () => {
     const { loja, linhas } = await abrirListas();
+    // The id of this store (`cd`) isn't the supermarket's too, so a request with swapped ids is refused.
+    await escolherCentro(NORTE);
     get(ListaItensFacade).addItensListaCarrinho(CHURRASCO);
     await naPagina('/entrega-retirada');
     get(CdFacade).confirmarCd();

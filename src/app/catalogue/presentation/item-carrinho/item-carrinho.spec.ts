@@ -76,29 +76,35 @@ describe('lines of a cart', () => {
     preco_oferta: 8.2,
     faixas_precos: [{ id: 'a', quantidade: 6, valor: 7.22 }],
   });
-  it.each<{ of: string; line: Partial<ItemCarrinho>; shown: string[] }>([
+  it.each<{ of: string; line: Partial<ItemCarrinho>; shown: string[]; bought: string }>([
     {
       of: 'a product by weight',
       line: { ...meioQuilo, preco: 8.48, quantidade: 3, oferta: umaOferta({ preco_antigo: 9.98, preco_oferta: 8.48 }) },
       shown: ['s: R$ 9,98 | 500g', 'span: R$ 8,48 | 500g', 'b: R$ 25,44'],
+      bought: '1,5kg',
     },
     {
       of: 'a wholesale offer',
       line: { preco: 7.22, preco_base: 8.2, quantidade: 6, oferta: atacarejo },
       shown: ['s: R$ 8,20 | un', 'span: R$ 7,22 | un', 'b: R$ 43,32'],
+      bought: '6 unidades',
     },
     {
       of: 'an offer for a larger quantity',
       line: { preco: 9.99, quantidade: 2, oferta: umaOferta({ quantidade_minima: 3 }) },
       shown: ['span: R$ 9,99 | un', 'b: R$ 19,98'],
+      bought: '2 unidades',
     },
-  ])('show what a unit of $of costs now', ({ line, shown }) => {
-    const { list } = setup(item(1, { em_oferta: true, ...line }));
+  ])('show what a unit of $of costs now, and how much was bought', ({ line, shown, bought }) => {
+    const { list, fixture } = setup(item(1, { em_oferta: true, ...line }));
     const prices = Array.from(
       list.querySelectorAll('.precos > *'),
       ({ localName, textContent }) => `${localName}: ${textContent.replace(/\s+/g, ' ')}`,
     );
     expect(prices).toEqual(shown);
+    fixture.componentRef.setInput('editable', false);
+    fixture.detectChanges();
+    expect(list.querySelector('.quantidade')?.textContent).toBe(bought);
   });
 
   it('begin with the combos, and have dividers only between products', () => {

@@ -16,6 +16,7 @@ import {
   get,
   PAO,
   pausa,
+  responder,
   vejo,
 } from '@app/testing/visit';
 
@@ -92,6 +93,22 @@ it('a purchase can’t be cancelled while a wallet’s code may still pay it', a
   codigo.created = subMinutes(new Date(), 6).toISOString();
   await cancelar();
   await vejo('Cancelada', pagina);
+});
+
+it('a purchase is repeated only if the customer confirms it', async () => {
+  const { loja } = await abrirLoja();
+  const carrinho = loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [
+    { mercadoria_id: PAO, quantidade: 1 },
+  ]);
+  await entrar(loja);
+  const repetir = async (compra: number, resposta: string) => {
+    await apertar(await abrirPagina(`/minha-conta/detalhes-compra/${compra}`), 'Repetir Compra');
+    await responder(resposta, 'Deseja repetir a compra?');
+  };
+  await repetir(8705, 'Cancelar');
+  await repetir(8704, 'Repetir a compra');
+  await vejo('Itens adicionados ao carrinho!');
+  expect(carrinho.linhas).toMatchObject([{ mercadoria_id: PAO, quantidade: 11 }]);
 });
 
 it('after a refused cancellation the purchase is shown with its current status', async () => {

@@ -342,6 +342,15 @@ describe('cart', () => {
     });
   });
 
+  it('gets a repeated purchase, and nothing is offered in place of its gift, though the answer is lost', async () => {
+    const loja = await comPao();
+    const compra = loja.mundo.compras.todas.find(({ id }) => id === DOZE_CERVEJAS) ?? expect.fail('no purchase');
+    compra.produtos.push(...compra.produtos.map((cerveja) => ({ ...cerveja, produto_id: CESTA, brinde: true })));
+    loja.ligar({ perder: { '/incluir_compra_anterior': 1 } });
+    get(CompraFacade).repetirCompra(DOZE_CERVEJAS);
+    await vejo('Itens adicionados ao carrinho!');
+  });
+
   it('reports the products of a repeated purchase once, though it is read again meanwhile', async () => {
     const loja = await comPao();
     const ler = vi.spyOn(get(CarrinhoFacade), 'getCarrinho');

@@ -8,24 +8,33 @@ describe('the login by finger or face', () => {
   const ana = { usuario: 'ana@loja.example', password: 'nova', captchaToken: '' };
 
   it.each([
-    { name: 'takes over a new password', stored: { username: ana.usuario, password: 'velha' }, keeps: true },
+    {
+      name: 'takes over a new password',
+      stored: { username: ana.usuario, password: 'velha' },
+      asks: false,
+      keeps: true,
+    },
     {
       name: 'is offered to somebody else',
       stored: { username: 'bruno@loja.example', password: 'outra' },
+      asks: true,
+      answer: null,
       keeps: false,
     },
-    { name: 'is offered where there is none', stored: null, keeps: false },
-  ])('$name', async ({ stored, keeps }) => {
+    { name: 'is offered where there is none: "Sim"', stored: null, asks: true, answer: true, keeps: true },
+    { name: 'is offered where there is none: "Não"', stored: null, asks: true, answer: false, keeps: false },
+  ])('$name', async ({ stored, asks, answer, keeps }) => {
     const device = {
       getCredentials: vi.fn().mockResolvedValue(stored),
       setCredentials: vi.fn().mockResolvedValue(true),
+      deleteCredentials: vi.fn().mockResolvedValue(true),
       isAvailable: vi.fn().mockResolvedValue(true),
     };
     const dialog = {
       /** Returns true at the first call, as if another dialog were open. */
       isOpened: vi.fn().mockReturnValueOnce(true).mockReturnValue(false),
-      /** Another dialog replaces the first question. When the question is asked again, the customer closes it. */
-      perguntar: vi.fn().mockReturnValueOnce(EMPTY).mockReturnValue(of(null)),
+      /** Another dialog replaces the first question. When it is asked again, the customer answers, or closes it (null). */
+      perguntar: vi.fn().mockReturnValueOnce(EMPTY).mockReturnValue(of(answer)),
     };
     TestBed.configureTestingModule({
       providers: [
@@ -35,7 +44,7 @@ describe('the login by finger or face', () => {
     });
     await lastValueFrom(TestBed.inject(BiometriaService).salvarBiometria(ana), { defaultValue: null });
     expect(device.setCredentials.mock.calls).toEqual(keeps ? [[ana.usuario, ana.password]] : []);
-    expect(dialog.perguntar).toHaveBeenCalledTimes(keeps ? 0 : 2);
-    expect(dialog.isOpened).toHaveBeenCalledTimes(keeps ? 0 : 3);
+    expect(dialog.perguntar).toHaveBeenCalledTimes(asks ? 2 : 0);
+    expect(dialog.isOpened).toHaveBeenCalledTimes(asks ? 3 : 0);
   });
 });
