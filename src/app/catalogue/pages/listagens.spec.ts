@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { Router } from '@angular/router';
 import { avisarDeVolta } from '@app/core/device/de-volta';
+import { IsApp } from '@app/core/environment/tokens';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { espero } from '@app/testing/espero';
 import {
@@ -183,6 +184,20 @@ describe('the product lists of the phone app', () => {
     await espero(() => expect(listas().at(-1)).toMatch(/marca=Fruta Boa&orderby=produto.preco:asc$/));
   });
 });
+
+it.each(['/busca?termo=arroz&page=2', '/departamentos/bebidas?page=2'])(
+  'on the website, another order of the products begins at page 1: %s',
+  async (url) => {
+    vi.stubGlobal('innerWidth', 1280);
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const { feitos } = await abrirLoja([{ provide: IsApp, useValue: false }]);
+    const pagina = await abrirPagina(url);
+    await comProdutos(pagina);
+    await apertar(pagina, 'Menor Preço');
+    await espero(() => expect(feitos('?page=')).toHaveLength(2));
+    expect(feitos('?page=').map((pedido) => pedido.match(/page=\d+/)?.[0])).toEqual(['page=2', 'page=1']);
+  },
+);
 
 describe('products after a change of the store, or after a failure', () => {
   it.each([

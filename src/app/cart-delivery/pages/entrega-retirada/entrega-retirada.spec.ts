@@ -63,8 +63,8 @@ describe('the first "+" of a customer', () => {
     await espero(() => expect(carrinho()?.linhas.map(({ mercadoria_id }) => mercadoria_id)).toEqual([PAO]));
     expect(carrinho()?.centro).toBe(centro);
     expect(feitos('/atualizar_item')).toHaveLength(1);
-    expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(titulo !== null);
-    if (titulo) expect((await entrega())?.titulo).toBe(titulo);
+    const lugar = titulo ? `Entregar em ${titulo}` : 'Retirar em Balcão 3';
+    await vejo(lugar, await abrirPagina('/resumo-compra'));
   });
 });
 

@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { Router } from '@angular/router';
+import { NavigationCancel, Router } from '@angular/router';
 import { IsApp } from '@app/core/environment/tokens';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
@@ -432,14 +432,21 @@ describe('an address', () => {
     const pagina = await abrirPagina('/entrega-retirada');
     await apertar(pagina, 'Ver mais endereços salvos');
     await apertar(pagina, /^Praia/);
-    get(Location).back();
-    await vejo('Selecione a loja para fazer a compra');
-    // With the clock stopped, the second step back comes before the customer has had time to read the question.
+    /** Presses the browser's back button, and waits until the page has refused to be left. */
+    const voltarEmVao = async () => {
+      const recusado = ate(get(Router).events, (event) => event instanceof NavigationCancel);
+      get(Location).back();
+      await recusado;
+    };
+    // With the clock stopped, the second press comes before the customer has had time to read the question. It also
+    // comes before the browser's history has returned to this page after the first press.
     const relogio = vi.spyOn(performance, 'now').mockReturnValue(0);
-    get(Location).back();
-    await espero(() => expect(relogio).toHaveBeenCalled());
+    onTestFinished(() => void relogio.mockRestore());
+    await voltarEmVao();
+    await voltarEmVao();
     relogio.mockRestore();
-    await naPagina('/entrega-retirada');
+    await espero(() => expect(get(Location).path()).toBe('/entrega-retirada'));
+    await vejo('Selecione a loja para fazer a compra');
     await marcados(pagina, 'Praia');
     get(Location).back();
     await naPagina('/loja');

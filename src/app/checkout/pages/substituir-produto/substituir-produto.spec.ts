@@ -62,14 +62,14 @@ const passar = async (...botao: Parameters<typeof apertar>) => {
 
 it('keeps what is still being typed from the next product, offers nothing that is missing, and adds nothing that was skipped', async () => {
   const { loja, pagina, campo, buscar, enviados, feitos } = await abrirSubstituicao();
-  buscar('torrada');
-  await vejo('Torrada Tradicional', pagina);
-  expect(pagina.textContent.split('Torrada Integral 140g')).toHaveLength(2); // only as the product to replace
+  buscar('geleia');
+  await vejo('Geleia de Morango', pagina);
+  expect(pagina.textContent).not.toContain('Geleia de Amora'); // sold out
 
   buscar('arroz');
-  await passar(pagina, 'Pular');
+  await apertar(pagina, 'Pular');
   await vejo('2 de 2', pagina);
-  expect(campo().value).toBe('');
+  await espero(() => expect(campo().value).toBe(''));
   await pausa(700);
   expect(feitos('/termo/arroz')).toEqual([]);
 

@@ -111,6 +111,22 @@ describe('the types', () => {
 });
 
 describe('an open purchase', () => {
+  it('is asked about if the customer wants to choose another address, or to delete one', async () => {
+    const { loja } = await abrirLoja();
+    comprarAgendada(loja);
+    await entrar(loja, ANA);
+    await responder('Não', 'Login com biometria');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await apertar(pagina, /^Mãe/);
+    await apertar(pagina, 'Confirmar');
+    await responder('Agora não', 'Compra não finalizada');
+    expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
+
+    get(EnderecoFacade).selectEndereco(MAE);
+    await apertar(await abrirPagina('/minha-conta/endereco'), 'Excluir');
+    await responder('Agora não', 'Compra não finalizada');
+  });
+
   it.each([
     { quando: 'are there', demora: 0 },
     { quando: 'come late', demora: 1500 },
