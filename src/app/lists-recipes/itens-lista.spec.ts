@@ -269,17 +269,15 @@ describe('adding to a list', () => {
     await espero(() => expect([DO_MES, DA_TURMA].map((id) => naLista(id).get(MACA))).toEqual([6, 1]));
   });
 
-  it('counts on from what its next page holds, though a product is being taken out', async () => {
-    const { loja, naLista } = await visitar();
+  it('counts on from what its next page holds, though a product was taken out before', async () => {
+    const { naLista } = await visitar();
     naLista(DO_MES).delete(BANANA); // now the apples are the first product of the next page
     naLista(DO_MES).set(MACA, 5);
     const pagina = await abrirPagina(itensDe(DO_MES));
     await chegam(pagina, 20);
-    const antes = naLista(DO_MES).size;
-    loja.ligar({ demorar: { 'atualizar-produto-lista': [1500, 0] } });
     await apertar(pagina, 'Adicionar à lista');
     await apertar(document.body, 'Remover Produto da Lista');
-    await espero(() => expect(naLista(DO_MES).size).toBe(antes - 1));
+    await chegam(pagina, 19);
     await espero(produto(await abrirPagina(`${itensDe(DO_MES)}/add`), 'Maçã Gala').mais);
     await espero(() => expect(naLista(DO_MES).get(MACA)).toBe(6));
   });

@@ -184,8 +184,8 @@ export class PagamentoContainerComponent {
     this.backButtonService.addRouteHandler('/pagamento', () => void this.voltar());
     // Start the regular check of the slot again, because the check stops when it leads the customer to other slots.
     this.validaEntregaService.startTimer();
-    // The profile reads all coupons into the same list, also those that can't be used any more.
-    if (this.isDesktop) this.cupomFacade.getCuponsDisponiveis();
+    // Read the coupons again: the profile reads all into the same list, also those that can't be used any more.
+    if (this.isDesktop && this.compraAberta) this.cupomFacade.getCuponsDisponiveis();
     const compra = this.compra();
     if (compra && !this.forma()) this.analyticsFacade.addEntregaInfo(compra);
   }
@@ -275,7 +275,7 @@ export class PagamentoContainerComponent {
     this.cashbackFacade.getSaldoCashback();
     this.compraEmProcessoFacade.getTaxaServico();
     // Coupons that were chosen before a reload may no longer be valid: reading the coupons deselects those.
-    if (this.cupons().length) this.cupomFacade.getCuponsDisponiveis();
+    if (this.isDesktop || this.cupons().length) this.cupomFacade.getCuponsDisponiveis();
     if (!this.isDesktop) return;
     this.formaPagamentosFacade.getFormaPagamentos();
     this.cartaoFacade.getCartoes();

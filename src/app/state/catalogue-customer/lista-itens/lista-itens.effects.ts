@@ -90,14 +90,7 @@ export class ListaItensEffects {
     this.actions$.pipe(
       ofType(ListaItensActions.nextPage),
       switchMap(({ listaId, departamentoId }) =>
-        combineLatest([
-          this.filialECd$,
-          this.bucketProduto$,
-          this.store.select(listaItensSelectors.getPagina),
-          this.store.select(listaItensSelectors.isTudoRespondido),
-        ]).pipe(
-          // A product that is being removed changes which products the next page has.
-          filter(([, , , isTudoRespondido]) => isTudoRespondido),
+        combineLatest([this.filialECd$, this.bucketProduto$, this.store.select(listaItensSelectors.getPagina)]).pipe(
           take(1),
           filter(([, , pagina]) => temMais(pagina)),
           switchMap(([[filial, cd], bucket, pagina]) =>
