@@ -67,7 +67,7 @@ it('a wide payment page offers only coupons that can be used, also after a look 
     return espero(() => {
       const todos = [...(pagina.querySelector('qor-pagamento-cupons')?.querySelectorAll('qor-cupom') ?? [])];
       expect(todos).not.toEqual([]);
-      return todos.map(({ textContent }) => textContent);
+      return todos.map(({ textContent }) => textContent.split('Este cupom')[0]); // leave out the time that is left
     });
   };
   const antes = await cupons();
