@@ -385,6 +385,8 @@ describe('the chosen delivery', () => {
     const { compra } = await aPagar('phone', { tipo: AGENDADA });
     const horario = () => agora(get(TipoEntregaFacade).horarioSelecionado$);
     expect((await horario())?.labelMobile).toContain('Amanhã');
+    // Wait for the last dates that the page loads: NgRx freezes the class of each date in the state, also a fake one.
+    await ate(get(CashbackFacade).saldoCashback$, (saldo) => saldo > 0);
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 });
     onTestFinished(() => void vi.useRealTimers());
     document.dispatchEvent(new Event('visibilitychange'));
@@ -444,7 +446,7 @@ describe('the way to the payment', () => {
   it.each([
     { quantidade: 5, pagina: 'alterar-horario' },
     { quantidade: 6, pagina: 'alterar-entrega-retirada' },
-  ])('a delivery of at most 5 items, chosen for $quantidade items: the page is $pagina', async (caso) => {
+  ])('with $quantidade items, the choice of a delivery for at most 5 leads to $pagina', async (caso) => {
     await aPagar('phone', { quantidade: caso.quantidade, tipo: AGENDADA });
     const tipos = await abrirPagina('/entrega-retirada/alterar-entrega-retirada');
     await apertar(tipos, /^Entrega expressa/);

@@ -64,6 +64,7 @@ it('a wide payment page offers only coupons that can be used, also after a look 
   const { pagina } = await comprar();
   const cupons = async () => {
     await ate(get(CupomFacade).loaded$, Boolean);
+    await prontaParaPagar();
     return espero(() => {
       const todos = [...(pagina.querySelector('qor-pagamento-cupons')?.querySelectorAll('qor-cupom') ?? [])];
       expect(todos).not.toEqual([]);

@@ -23,7 +23,7 @@ const NOTA = 'bem maduros';
 describe('presses on a product card', () => {
   /** Opens the best sellers as Ana, with a bread and `quantidade` strawberries in her cart. */
   const setup = async (quantidade: number, noInicio = quantidade, demorar = {}) => {
-    const { loja, feitos } = await abrirLoja();
+    const { loja, feitos, enviados } = await abrirLoja();
     loja.ligar({ demorar });
     const carrinho = loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [
       { mercadoria_id: PAO, quantidade: 1 },
@@ -43,7 +43,9 @@ describe('presses on a product card', () => {
     return {
       loja,
       feitos,
+      enviados,
       linhaDe,
+      linha,
       noCartao,
       apertar: (botao: '+' | '-') =>
         spin.querySelector<HTMLElement>(botao === '+' ? '.step:last-child button' : '.slider button')?.click(),
@@ -61,7 +63,7 @@ describe('presses on a product card', () => {
     { quantidade: 1, botoes: '-+++', fica: 3 },
     { quantidade: 1, botoes: '--', fica: 0 },
   ] as const)('all count, however late the store answers: $quantidade, $botoes', async (caso) => {
-    const { loja, apertar, termina } = await setup(caso.quantidade);
+    const { loja, apertar, termina, enviados } = await setup(caso.quantidade);
     loja.ligar({ demorar: { '/atualizar_item': [150, 600, 0], '/remover_item': 600 } });
     for (const botao of caso.botoes) {
       apertar(botao as '+' | '-');
@@ -69,6 +71,8 @@ describe('presses on a product card', () => {
     }
     await termina(caso.fica);
     expect(loja.recusas).toEqual([]);
+    // A product that isn't in the cart has no line yet: the app must not send the product's id as the line's id.
+    expect(enviados('/atualizar_item')).not.toContainEqual(expect.objectContaining({ item_id: MORANGO }));
   });
 
   it('are added to a line that has arrived since, though the card was not rendered again', async () => {
@@ -141,6 +145,12 @@ describe('presses on a product card', () => {
     await apertarEm(await abrirPagina(`/produto/${MORANGO}/morango`), 'Aumentar quantidade');
     const linha = { mercadoria_id: MORANGO, quantidade: 2 };
     await espero(() => expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas[1]).toMatchObject(linha));
+  });
+
+  it("keep the customer's note, also on the product's page", async () => {
+    const { linha } = await setup(1);
+    await apertarEm(await abrirPagina(`/produto/${MORANGO}/morango`), 'Aumentar quantidade');
+    await espero(() => expect(linha()).toMatchObject({ quantidade: 2, observacao: NOTA }));
   });
 
   it('count in the end, though a cart in another store blocks them at first', async () => {

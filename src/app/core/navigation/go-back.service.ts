@@ -1,7 +1,7 @@
 import { Location } from '@angular/common';
-import { ApplicationRef, inject, Injectable, untracked } from '@angular/core';
+import { ApplicationRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Router, UrlHandlingStrategy } from '@angular/router';
+import { Router } from '@angular/router';
 import { asapScheduler, defer, of, scheduled, switchMap, take } from 'rxjs';
 import { BrowserHistory } from '@app/core/navigation/browser-history';
 import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
@@ -43,7 +43,6 @@ export class GoBackService {
 
   constructor() {
     this.end$.pipe(takeUntilDestroyed()).subscribe(() => (this.isLeading = false));
-    inject(UrlHandlingStrategy).shouldProcessUrl = () => !this.isOvertaken();
   }
 
   /** Goes back, or opens `parent` if the history has no earlier page, as after a link from outside. */
@@ -93,17 +92,6 @@ export class GoBackService {
     const steps = this.stepsBackTo(url);
     if (steps) this.go(-steps);
     else void this.router.navigateByUrl(url, { replaceUrl: true });
-  }
-
-  /**
-   * True if the router is about to follow a step in the browser's history, but the browser has already made another
-   * step, as after quick presses on its back button. The router must skip the earlier step. Otherwise it would write
-   * that step's URL over the history entry that the browser shows now, and a later step back would miss a page.
-   */
-  private isOvertaken(): boolean {
-    const navigation = untracked(this.router.currentNavigation);
-    const address = this.router.parseUrl(this.location.path(true)).toString();
-    return navigation?.trigger === 'popstate' && navigation.initialUrl.toString() !== address;
   }
 
   private go(steps: number): void {

@@ -43,12 +43,15 @@ import {
   NORTE,
   PAO,
   pausa,
+  prontaParaPagar,
   responder,
   vejo,
 } from '@app/testing/visit';
 
 const VISA = 21;
 const PIX = 26;
+/** Accepted in every store but NORTE. */
+const VALE_NA_ENTREGA = 32;
 const PRIMEIRO_PAGAMENTO = 9801;
 
 const centavos = (valor: number) => Math.round(valor * 100);
@@ -137,7 +140,7 @@ const escolherPix = async () => {
   get(FormaPagamentosFacade).getFormaPagamentos();
   await ate(get(FormaPagamentosFacade).formaPagamentos$, ({ length }) => length > 0);
   get(FormaPagamentosFacade).selectFormaPagamento(PIX);
-  await ate(get(DescontoFacade).totalDesconto$, Boolean);
+  await prontaParaPagar();
 };
 
 const finalizacao = async (pagamento: Partial<CompraPagamento>): Promise<FinalizacaoCompra> => {
@@ -185,7 +188,7 @@ const cartao: Portador = {
 
 describe('from the cart to the purchase', () => {
   it('pays by card and by wallet, turns a purchase back into a cart, and keeps one of two carts', async () => {
-    const { loja, linhas, compras } = await abrirCompras();
+    const { loja, linhas, compras, feitos } = await abrirCompras();
     const compraFacade = get(CompraEmProcessoFacade);
     await entrar(loja);
 
@@ -222,6 +225,10 @@ describe('from the cart to the purchase', () => {
     expect(compra).toMatchObject({ valor_inicial: preco, centro_distribuicao_id: NORTE, endereco: { id: 503 } });
     expect(compra.tipo_entrega.horario_selecionado?.key).toBe(horario);
     expect(centavos(compra.valor_final)).toBe(centavos((preco ?? 0) + 19.9 + 2.5));
+    // The service fee depends on the store and on the price of the cart.
+    expect(feitos('/taxa_servico/').at(-1)).toContain(
+      `/centro_distribuicao/${NORTE}/loja/taxa_servico/?valorCompra=${preco}`,
+    );
 
     get(CupomFacade).getCuponsDisponiveis();
     const cupons = await ate(get(CupomFacade).meusCupons$, ({ length }) => length > 0);
@@ -233,6 +240,8 @@ describe('from the cart to the purchase', () => {
     await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === doClube(compra));
     compraFacade.setCashback(0.33);
     get(FormaPagamentosFacade).getFormaPagamentos();
+    const formas = await ate(get(FormaPagamentosFacade).formaPagamentos$, ({ length }) => length > 0);
+    expect(formas.map(({ id }) => id)).not.toContain(VALE_NA_ENTREGA);
     get(FormaPagamentosFacade).buscarBandeiraCartao(NORTE, '4111111111111111', 'credito').subscribe();
     await ate(get(FormaPagamentosFacade).formaPagamentosSelecionadas$, (forma) => forma?.id === VISA);
     compraFacade.updateCvv('123');

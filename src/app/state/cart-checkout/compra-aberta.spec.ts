@@ -105,13 +105,13 @@ const encerrada = () => ate(get(CompraEmProcessoFacade).encerrando$, (encerrando
 const comTipo = () => ate(get(TipoEntregaFacade).tipoEntregaSelecionado$, Boolean);
 const dialogo = () => document.querySelector('qor-dialog')?.textContent ?? '';
 
+const horaCerta = Date.now.bind(Date);
 /**
  * Puts the device's clock forward. Don't use `vi.useFakeTimers` for this: each fake date refers to the class `Date`.
  * NgRx freezes the dates in the state, and would freeze this class too. Later tests could then fake no time.
  */
 const adiantarRelogio = (segundos: number) => {
-  const certo = Date.now.bind(Date);
-  const relogio = vi.spyOn(Date, 'now').mockImplementation(() => certo() + segundos * 1000);
+  const relogio = vi.spyOn(Date, 'now').mockImplementation(() => horaCerta() + segundos * 1000);
   onTestFinished(() => relogio.mockRestore());
 };
 const encherDispositivo = () => {

@@ -152,17 +152,24 @@ describe('delivery', () => {
   });
 
   it.each([
-    { quem: 'Ana, whose addresses were not read yet', id: ANA, tipos: 4 },
-    { quem: 'Clara, who has no address', id: CLARA, tipos: 0 },
-  ])('offers its types to $quem', async ({ id, tipos }) => {
-    const { loja } = await abrirLoja();
-    loja.mundo.compras.carrinhos.criar(`cliente ${id}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    {
+      quem: 'Ana, whose addresses were not read yet',
+      id: ANA,
+      tipos: 4,
+      pedidos: [expect.stringContaining('/total_itens/2?peso_itens=2&')],
+    },
+    { quem: 'Clara, who has no address', id: CLARA, tipos: 0, pedidos: [] },
+  ])('offers its types to $quem', async ({ id, tipos, pedidos }) => {
+    const { loja, feitos } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(`cliente ${id}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
     await entrar(loja, id);
     const entrega = get(TipoEntregaFacade);
     entrega.getTiposEntregasEndereco();
     get(CarrinhoFacade).getCarrinho();
     await ate(entrega.loaded$, Boolean);
     expect(await agora(entrega.tiposEntregas$)).toHaveLength(tipos);
+    // The store needs the number of units and their weight to calculate the fees.
+    expect(feitos('/calcular_frete/')).toEqual(pedidos);
   });
 
   it('asks for slots again after a change of the store, though a request for the former slots is still running', async () => {
@@ -188,10 +195,18 @@ describe('delivery', () => {
     const entrega = get(TipoEntregaFacade);
     entrega.getTiposEntregasEndereco();
     await ate(entrega.tiposEntregas$, ({ length }) => length === 4);
-    entrega.selectTipoEntrega(AGENDADA);
-    const conferido = agora(entrega.tipoConferido$);
-    get(ValidaEntregaService).validaEntrega();
-    expect(await conferido).toHaveLength(1);
+    const conferir = () => {
+      const conferido = agora(entrega.tipoConferido$);
+      get(ValidaEntregaService).validaEntrega();
+      return conferido;
+    };
+    entrega.selectTipoEntrega(EXPRESSA);
+    const anterior = conferir();
+    entrega.selectTipoEntrega(AGENDADA); // while the store is still checking the former choice
+    expect(await anterior).toMatchObject([{ id: EXPRESSA }]);
+    expect(await agora(entrega.tipoEntregaSelecionado$)).toMatchObject({ id: AGENDADA });
+
+    expect(await conferir()).toMatchObject([{ id: AGENDADA }]);
     expect(await agora(entrega.tiposEntregas$)).toHaveLength(4);
     expect(await agora(entrega.tipoEntregaIdSelecionado$)).toBe(AGENDADA);
 

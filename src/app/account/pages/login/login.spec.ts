@@ -71,13 +71,13 @@ it.each<[string, string, string, (pagina: HTMLElement) => Promise<unknown>]>([
   },
 );
 
-it('a late login opens no page once the customer has left the login page, which forgets the password', async () => {
+it('after the customer has left the login page, a late answer opens no page, and the password is forgotten', async () => {
   const { loja } = await abrirLoja();
   await abrirPagina('/ofertas');
   const pagina = await abrirPagina('/login?redirectTo=%2Ffavoritos');
   await digitar(pagina, 'Email', 'ana@mercado-demo.example');
   const senha = await digitar(pagina, 'Senha', 'segredo1');
-  loja.ligar({ demorar: { '/logar': 2000 } });
+  loja.ligar({ demorar: { '/logar': 5000 } });
   const respondido = firstValueFrom(get(ClienteFacade).entrou$);
   await apertar(pagina, 'Entrar');
   await abrirPagina('/menu');

@@ -471,7 +471,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
-    it('asks again when the customer leaves the older cart without a choice, and deletes it at the second look', async () => {
+    it('asks again when the customer leaves the older cart without a choice, and deletes that cart on "Excluir Carrinho"', async () => {
       const loja = await entrarComPaes();
       await responder('Ver itens do carrinho antigo');
       await naPagina('/carrinho-antigo');

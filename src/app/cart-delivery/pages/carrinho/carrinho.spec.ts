@@ -220,7 +220,7 @@ describe('cart page', () => {
   it('draws the first lines of a full cart at once, then all others, and no line a second time', async () => {
     const { loja } = await abrirLoja();
     const produtos = loja.mundo.catalogo.doCentro(1).filter(({ disponivel }) => disponivel);
-    const mudancas = produtos.slice(0, 60).map(({ id }) => ({ mercadoria_id: id, quantidade: 1 }));
+    const mudancas = produtos.slice(0, 60).map(({ produto_id }) => ({ mercadoria_id: produto_id, quantidade: 1 }));
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, 1, mudancas);
     await entrar(loja);
     const linhas = () => [...document.querySelectorAll('qor-carrinho qor-card-produto-lista')];

@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { NavigationCancel, Router } from '@angular/router';
+import { NavigationSkipped, Router } from '@angular/router';
 import { IsApp } from '@app/core/environment/tokens';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
@@ -432,21 +432,20 @@ describe('an address', () => {
     const pagina = await abrirPagina('/entrega-retirada');
     await apertar(pagina, 'Ver mais endereços salvos');
     await apertar(pagina, /^Praia/);
-    /** Presses the browser's back button, and waits until the page has refused to be left. */
+    /** Presses the browser's back button, and waits until the browser's history has returned to this page. */
     const voltarEmVao = async () => {
-      const recusado = ate(get(Router).events, (event) => event instanceof NavigationCancel);
+      const devolvida = ate(get(Router).events, (event) => event instanceof NavigationSkipped);
       get(Location).back();
-      await recusado;
+      await devolvida;
     };
-    // With the clock stopped, the second press comes before the customer has had time to read the question. It also
-    // comes before the browser's history has returned to this page after the first press.
+    await voltarEmVao();
+    await vejo('Selecione a loja para fazer a compra');
+    // With the clock stopped, the second step back comes before the customer has had time to read the question.
     const relogio = vi.spyOn(performance, 'now').mockReturnValue(0);
     onTestFinished(() => void relogio.mockRestore());
     await voltarEmVao();
-    await voltarEmVao();
     relogio.mockRestore();
-    await espero(() => expect(get(Location).path()).toBe('/entrega-retirada'));
-    await vejo('Selecione a loja para fazer a compra');
+    await naPagina('/entrega-retirada');
     await marcados(pagina, 'Praia');
     get(Location).back();
     await naPagina('/loja');

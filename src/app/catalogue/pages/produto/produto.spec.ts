@@ -71,6 +71,20 @@ describe('product page', () => {
     });
   });
 
+  it('copies a link that shows a friend the same product', async () => {
+    let link = '';
+    document.execCommand = () => {
+      link = document.querySelector('textarea')?.value ?? '';
+      return true;
+    };
+    await abrirLoja();
+    await apertar(await abrirPagina('/produto/9001/qualquer'), 'Compartilhar');
+    await vejo('Link copiado!');
+
+    await abrirLoja(); // on the friend's phone
+    await vejo('Cesta Café da Manhã', await abrirPagina(new URL(link).pathname));
+  });
+
   it('sends a review though the customer’s record could not be read before', async () => {
     const { loja, enviados } = await abrirLoja();
     await entrar(loja);

@@ -342,7 +342,7 @@ describe('cart', () => {
     });
   });
 
-  it('gets a repeated purchase, and nothing is offered in place of its gift, though the answer is lost', async () => {
+  it('gets a repeated purchase though the answer is lost, and offers no substitute for a gift', async () => {
     const loja = await comPao();
     const compra = loja.mundo.compras.todas.find(({ id }) => id === DOZE_CERVEJAS) ?? expect.fail('no purchase');
     compra.produtos.push(...compra.produtos.map((cerveja) => ({ ...cerveja, produto_id: CESTA, brinde: true })));
@@ -399,8 +399,8 @@ describe('cart', () => {
       .subscribe();
     await pausa(10);
     pao.tocar(1);
+    await espero(() => expect(loja.mundo.compras.carrinhos.do(ANA)?.centro).toBe(NORTE));
     await termina(loja, { [PAO]: 4 });
-    expect(loja.mundo.compras.carrinhos.do(ANA)?.centro).toBe(NORTE);
     expect(loja.recusas).toEqual([]);
   });
 

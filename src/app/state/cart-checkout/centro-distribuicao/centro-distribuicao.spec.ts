@@ -30,6 +30,7 @@ import {
   PAO,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 describe('the selected store', () => {
@@ -141,20 +142,30 @@ describe('the selected store', () => {
   it('has to be chosen once by a visitor, and again when it has closed', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ parametros: { multiplos_cds: true, selecao_cd_obrigatorio: true } });
+    const busca = '/busca?termo=arroz';
+    const escolha = `/entrega-retirada?redirectTo=${encodeURIComponent(busca)}`;
     const abrir = async () => {
       await iniciar(loja);
       get(Router).resetConfig([
-        { path: 'ofertas', canActivate: [CdGuard], children: [] },
+        { path: 'busca', canActivate: [CdGuard], children: [] },
         { path: '**', children: [] },
       ]);
-      await get(Router).navigateByUrl('/ofertas');
+      await get(Router).navigateByUrl(busca);
       return get(Router).url;
     };
-    expect(await abrir()).toBe('/entrega-retirada?redirectTo=%2Fofertas');
+    expect(await abrir()).toBe(escolha);
     get(CdFacade).confirmarCd();
-    expect(await abrir()).toBe('/ofertas');
+    expect(await abrir()).toBe(busca);
     loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE }, falhar: { '/centros_distribuicoes/1': 404 } });
-    expect(await abrir()).toBe('/entrega-retirada?redirectTo=%2Fofertas');
+    expect(await abrir()).toBe(escolha);
+  });
+
+  it('can be any store where customers pick up their purchases, but not the one that sells only by telephone', async () => {
+    await abrirLoja();
+    const pagina = await abrirPagina('/entrega-retirada');
+    await apertar(pagina, /^Retira/);
+    await vejo(/Loja Centro.*Loja Norte.*Loja Sul/, pagina);
+    expect(pagina.textContent).not.toContain('Televendas');
   });
 
   it.each([

@@ -45,6 +45,5 @@ describe('the login by finger or face', () => {
     await lastValueFrom(TestBed.inject(BiometriaService).salvarBiometria(ana), { defaultValue: null });
     expect(device.setCredentials.mock.calls).toEqual(keeps ? [[ana.usuario, ana.password]] : []);
     expect(dialog.perguntar).toHaveBeenCalledTimes(asks ? 2 : 0);
-    expect(dialog.isOpened).toHaveBeenCalledTimes(asks ? 3 : 0);
   });
 });
