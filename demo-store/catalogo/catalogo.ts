@@ -34,13 +34,15 @@ export class Catalogo {
 
   produto(produtoId: number, centro: number): Produto | undefined {
     const lista = produtoId > CAIXAS ? this.festival(centro) : this.doCentro(centro);
-    return lista.find(({ id }) => id === produtoId);
+    return lista.find(({ produto_id }) => produto_id === produtoId);
   }
 
   /** Returns the product only if the store `centro` can't sell it now: it is sold out, or isn't sold in this store. */
   emFalta(produtoId: number, centro: number): Produto | undefined {
-    const produto = this.produto(produtoId, centro) ?? this.produtos.find(({ id }) => id === produtoId);
-    return produto && !this.produto(produtoId, centro)?.disponivel ? { ...produto, disponivel: false } : undefined;
+    const produto = this.produto(produtoId, centro) ?? this.produtos.find(({ produto_id }) => produto_id === produtoId);
+    if (!produto || this.produto(produtoId, centro)?.disponivel) return undefined;
+    // `Compras.incluir` compares this `id` with the ids of the requested products.
+    return { ...produto, id: produtoId, disponivel: false };
   }
 
   /**
@@ -107,7 +109,7 @@ const tags = ['café', 'manhã', 'cesta', 'presente', 'família', 'pão', 'fruta
 }));
 
 /** Returns the product's tags: all tags for product 9001, and at most one for any other product. */
-const tagsDe = ({ id }: Produto) => tags.filter((tag) => id === 9001 || id % 40 === tag.id);
+const tagsDe = ({ produto_id }: Produto) => tags.filter(({ id }) => produto_id === 9001 || produto_id % 40 === id);
 
 function listagens(api: FastifyInstance, mundo: Mundo) {
   const FC = '/filial/:filial/centro_distribuicao/:centro/loja';
@@ -129,7 +131,7 @@ function listagens(api: FastifyInstance, mundo: Mundo) {
     produtos.filter((produto) => tagsDe(produto).some((tag) => tag.id === Number(id))),
   );
   rota('/ofertas/tag/:id/produtos', (id, produtos, centro) => {
-    if (id === COMBO.classe_oferta) return produtos.filter(({ id: produto }) => comboIds.includes(produto));
+    if (id === COMBO.classe_oferta) return produtos.filter(({ produto_id }) => comboIds.includes(produto_id));
     if (id === FESTIVAL) return mundo.catalogo.festival(centro);
     return produtos.filter(({ oferta }) => oferta?.tag === id);
   });
@@ -143,7 +145,7 @@ function listagens(api: FastifyInstance, mundo: Mundo) {
       paginar(quais(mundo.catalogo.doCentro(centroDe(request)), Number(request.params.id)), 1, 100),
     );
   const cada = (passo: number, quantos: number) => (produtos: Produto[]) =>
-    produtos.filter(({ id }) => id > 9200 && id % passo === 0).slice(0, quantos);
+    produtos.filter(({ produto_id }) => produto_id > 9200 && produto_id % passo === 0).slice(0, quantos);
 
   vitrine('/vitrines/produtos/disponiveis', cada(7, 12), registro({ oferta_exclusiva: umDe('false') }));
   vitrine('/vitrines/:id/produtos', (produtos, id) => cada(id % 10 === 0 ? 5 : 3 + (id % 10), 8)(produtos));
@@ -155,7 +157,7 @@ function listagens(api: FastifyInstance, mundo: Mundo) {
   );
 
   const favoritos = (produtos: Produto[]) =>
-    produtos.filter(({ id }) => [11_101, 14_100, 15_200, 9003, 9101].includes(id));
+    produtos.filter(({ produto_id }) => [11_101, 14_100, 15_200, 9003, 9101].includes(produto_id));
   api.get(`${FC}/produtos/favoritos`, semConsulta, (request) => {
     clienteLogado(request);
     return paginar(favoritos(mundo.catalogo.doCentro(centroDe(request))), 1, 100);
@@ -248,7 +250,7 @@ function paginaDoProduto(api: FastifyInstance, mundo: Mundo) {
   api.get<Id>(`${P}/detalhes`, semConsulta, (request) => {
     const centro = centroDe(request);
     const produto = mundo.catalogo.existente(Number(request.params.id), centro);
-    const rico = produto.id === 9001;
+    const rico = produto.produto_id === 9001;
     const fotos = rico
       ? ['pot-of-food', 'bread', 'croissant', 'butter', 'cheese-wedge', 'honey-pot', 'hot-beverage', 'red-apple']
       : [];
@@ -301,13 +303,13 @@ function paginaDoProduto(api: FastifyInstance, mundo: Mundo) {
 
   const parecidos: Record<number, number[]> = { 9101: [9201], 9102: [9202], 9103: [9203], 9104: [], 9105: [] };
   const vizinhos = (produto: Produto, centro: number, limite = 10) => {
-    const fixos = parecidos[produto.id];
+    const fixos = parecidos[produto.produto_id];
     if (fixos) return fixos.flatMap((id) => mundo.catalogo.produto(id, centro) ?? []);
     return mundo.catalogo
       .doCentro(centro)
       .filter(
-        ({ id, classificacao_mercadologica_id: secao }) =>
-          id !== produto.id && secao === produto.classificacao_mercadologica_id,
+        ({ produto_id, classificacao_mercadologica_id: secao }) =>
+          produto_id !== produto.produto_id && secao === produto.classificacao_mercadologica_id,
       )
       .slice(0, limite);
   };
@@ -345,7 +347,7 @@ function paginaDoProduto(api: FastifyInstance, mundo: Mundo) {
     '/filial/:filial/centro_distribuicao/:centro/loja/avisos/produto/:id/quando_chegar',
     { schema: { body: registro({}) } },
     (request) => {
-      mundo.catalogo.avisos.add(mundo.catalogo.existente(Number(request.params.id), centroDe(request)).id);
+      mundo.catalogo.avisos.add(mundo.catalogo.existente(Number(request.params.id), centroDe(request)).produto_id);
       return {};
     },
   );

@@ -17,15 +17,16 @@ export const slug = (texto: string) =>
 export const centavos = (valor: number) => Math.round(Number((valor * 100).toFixed(6))) / 100;
 
 const base = (
-  id: number,
+  produto_id: number,
   descricao: string,
   imagem: string,
   preco: number,
   unidade: string,
   secao: number,
 ): Produto => ({
-  id,
-  produto_id: id,
+  // The record's own id. No product has this number, so the store finds nothing if the app sends it as a product's id.
+  id: 100_000 + produto_id,
+  produto_id,
   descricao,
   link: slug(descricao),
   imagem: imagem && `${imagem}.svg`,
@@ -39,7 +40,7 @@ const base = (
   quantidade_unidade_diferente: unidade === 'KG' ? 0.5 : 0,
   quantidade_minima: 1,
   quantidade_maxima: 20,
-  quantidade_vendida: (id * 37) % 500,
+  quantidade_vendida: (produto_id * 37) % 500,
   classificacao_mercadologica_id: secao,
   colecoes: colecoes
     .filter(({ secoes }) => secoes.includes(secao))
@@ -51,7 +52,8 @@ const base = (
       icone: `http://localhost:4400/files/icones/${icone}.svg`,
     })),
   permitir_observacao_na_compra: false,
-  tipo: 1,
+  // Leafy vegetables (section 13) have a `tipo` of their own: the store refuses a cart change with the wrong one.
+  tipo: secao === 13 ? 2 : 1,
 });
 
 /** Products that tests use by their id. */
@@ -151,13 +153,12 @@ export const emOferta = (produto: Produto, campanha: Campanha): Produto => ({
 export const CAIXAS = 50_000;
 
 export const emCaixa = ({ oferta: _, ...produto }: Produto): Produto => {
-  const id = CAIXAS + produto.id;
   const preco = centavos(produto.preco * 5.5);
   const descricao = `${produto.descricao} — Caixa com 6`;
   return {
     ...produto,
-    id,
-    produto_id: id,
+    id: CAIXAS + produto.id,
+    produto_id: CAIXAS + produto.produto_id,
     descricao,
     link: slug(descricao),
     preco,
@@ -181,12 +182,12 @@ export const criarProdutos = (): Produto[] => {
       produtos
         .filter(({ classificacao_mercadologica_id }) => classificacao_mercadologica_id === secao)
         .filter((_, n) => n % cada === 1 % cada)
-        .map(({ id }) => [id, campanha] as const),
+        .map(({ produto_id }) => [produto_id, campanha] as const),
     ),
   );
   const ofertaDe = new Map(ofertas);
   return produtos.map((produto) => {
-    const campanha = ofertaDe.get(produto.id);
+    const campanha = ofertaDe.get(produto.produto_id);
     return campanha ? emOferta(produto, campanha) : produto;
   });
 };
@@ -196,7 +197,7 @@ export const doCentro = (produtos: Produto[], centro: number): Produto[] => {
   if (centro === 1) return produtos;
   const fator = 1 + centro * 0.02;
   return produtos
-    .filter(({ id }) => id < 10_000 || id % 4 !== 0)
+    .filter(({ produto_id }) => produto_id < 10_000 || produto_id % 4 !== 0)
     .map((produto) => {
       const preco = centavos(produto.preco * fator);
       const outro = { ...produto, preco, preco_original: preco };

@@ -6,7 +6,7 @@ import { Recusa } from '../http/recusa.ts';
 import type { Mundo } from '../mundo.ts';
 import { quandoChega } from './entregas.ts';
 import { type CompraGuardada, EM_PROCESSO } from './historico.ts';
-import { cartoesSalvos, codigo, comJuros, criarCupons, descontosDaForma, formas } from './pagamentos.ts';
+import { cartoesSalvos, codigo, comJuros, criarCupons, descontosDaForma, formasDoCentro } from './pagamentos.ts';
 
 interface Pagamento {
   valor: number;
@@ -27,7 +27,7 @@ export interface Finalizacao {
   codigo_desconto?: { tipo_codigo?: string } | null;
   valor_cashback?: number | null;
   taxa_de_servico?: number | null;
-  portador?: { cc_cvv?: string } | null;
+  portador?: { cc_cvv?: string; installments?: number } | null;
   /** `data_entrega`: the slot. `id`: the type of delivery, if it has changed since the purchase was made. */
   entrega?: { id?: number; data_entrega?: string | null } | null;
 }
@@ -107,7 +107,7 @@ export class Caixa {
     const daFilial = { id: 913, motivo: 1, desconto: 'V', string: 'Desconto da semana', valor: 3, total: 3 };
     return [
       ...(this.mundo.interruptores['desconto_da_filial'] === true ? [daFilial] : []),
-      ...descontosDaForma(formaId, compra?.valor_inicial ?? 0),
+      ...(compra ? descontosDaForma(formaId, compra.valor_inicial) : []),
     ];
   }
 
@@ -165,6 +165,8 @@ export class Caixa {
     this.conferirDescontos(guardada, pedido);
     if ((pedido.taxa_de_servico ?? 0) !== (guardada.taxa_de_servico ?? 0))
       throw new Recusa(422, 'A taxa de serviço não é a da compra.');
+    if (pedido.portador && pedido.portador.installments !== pedido.compra_pagamentos[0]?.parcelas)
+      throw new Recusa(422, 'O cartão tem outro número de parcelas do que o pagamento.');
     const entrega = this.entrega(guardada, pedido);
     const compra = { ...guardada, ...entrega };
     const doFrete = Math.min(compra.frete, this.descontoDoFrete(guardada, pedido));
@@ -182,7 +184,7 @@ export class Caixa {
     const pagamentos = pedido.compra_pagamentos.map((pagamento) => {
       const valor = semDoFrete(pagamento.valor);
       // If nothing is left to pay, don't wait for a payment in a wallet's app.
-      return this.pagamento({ ...pagamento, valor, carteira_digital: pagamento.carteira_digital && valor > 0 });
+      return this.pagamento(compra, { ...pagamento, valor, carteira_digital: pagamento.carteira_digital && valor > 0 });
     });
     const compra_descontos = [
       ...this.abatimentos(compra, pedido),
@@ -242,9 +244,9 @@ export class Caixa {
     this.cashbackGasto.set(dono, (this.cashbackGasto.get(dono) ?? 0) + cashback);
   }
 
-  private pagamento({ valor, forma_pagamento_id, carteira_digital, online }: Pagamento) {
-    const forma = formas.find(({ id }) => id === forma_pagamento_id);
-    if (!forma) throw new Recusa(422, 'Forma de pagamento desconhecida.');
+  private pagamento(compra: CompraGuardada, { valor, forma_pagamento_id, carteira_digital, online }: Pagamento) {
+    const forma = formasDoCentro(compra.centro_distribuicao_id).find(({ id }) => id === forma_pagamento_id);
+    if (!forma) throw new Recusa(422, 'Esta loja não aceita a forma de pagamento.');
     const atraso = this.mundo.interruptores['pagamento_vencido'] === true ? 6 : 0;
     return {
       id: this.novoPagamento(),

@@ -113,12 +113,14 @@ export class Carrinhos {
 
   /** Sets a line's quantity; 0 removes the line. */
   mudar(carrinho: CarrinhoGuardado, mudanca: Mudanca): Linha | undefined {
-    const { mercadoria_id, quantidade, observacao, tipo = 1, brinde = false } = mudanca;
+    const { mercadoria_id, quantidade, observacao, brinde = false } = mudanca;
     const daMudanca = (linha: Linha) => linha.mercadoria_id === mercadoria_id && (linha.brinde ?? false) === brinde;
     const mercadoria =
       this.mundo.catalogo.produto(mercadoria_id, carrinho.centro) ??
       this.mundo.catalogo.combo(mercadoria_id, carrinho.centro);
     if (!mercadoria) throw new Recusa(422, { error: { message: 'Produto não encontrado nesta loja.' } });
+    const tipo = 'tipo' in mercadoria ? mercadoria.tipo : (mudanca.tipo ?? 1);
+    if ((mudanca.tipo ?? tipo) !== tipo) throw new Recusa(422, { error: { message: 'O produto é de outro tipo.' } });
     if ('disponivel' in mercadoria && !mercadoria.disponivel) {
       throw new Recusa(422, { error: { message: `O produto ${mercadoria.descricao} está indisponível.` } });
     }

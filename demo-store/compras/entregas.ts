@@ -26,7 +26,7 @@ export class Entregas {
   escolher(tipoEntregaId: number | null, chave: string | null, trajeto: Trajeto) {
     const tipo = this.tipos(trajeto).find(({ id }) => id === tipoEntregaId);
     if (!tipo) throw new Recusa(422, 'Esta forma de entrega não está disponível.');
-    const horario = this.horarios(tipo.tipo_entrega_id ?? tipo.id).find(({ key }) => key === chave);
+    const horario = this.horarios(tipo.id).find(({ key }) => key === chave);
     if (!horario) throw new Recusa(422, 'O horário escolhido não está mais disponível.');
     return { tipo, horario, frete: centavos(tipo.frete - tipo.desconto) };
   }

@@ -147,7 +147,7 @@ export const tiposEntrega = (noCentro = 1): TipoEntrega[] => {
 };
 
 export const agenda = (tipoEntregaId: number): Horario[] => {
-  const tipo = tiposEntrega().find(({ id, tipo_entrega_id }) => [id, tipo_entrega_id].includes(tipoEntregaId));
+  const tipo = tiposEntrega().find(({ id }) => id === tipoEntregaId);
   const dele = tipo?.horarios_formatados ?? [];
   return dele.length ? dele : horarios(14, 16);
 };

@@ -55,6 +55,9 @@ export const formas: FormaPagamento[] = [
   }),
 ];
 
+/** Returns the payment methods that the store `centro` accepts. "Loja Norte" takes no meal vouchers at the door. */
+export const formasDoCentro = (centro: number) => formas.filter(({ id }) => centro !== 2 || id !== 32);
+
 const rotulos: Record<string, string> = {
   credito: 'Crédito',
   debito: 'Débito',
@@ -63,8 +66,8 @@ const rotulos: Record<string, string> = {
   carteira_digital: 'Carteira digital',
 };
 
-export const grupo = (pagamento: 'Pre' | 'Pos') => {
-  const dela = formas.filter((uma) => uma.pagamento === pagamento);
+export const grupo = (centro: number, pagamento: 'Pre' | 'Pos') => {
+  const dela = formasDoCentro(centro).filter((uma) => uma.pagamento === pagamento);
   const tipos = [...new Set(dela.map(({ tipo_pagamento }) => tipo_pagamento))];
   return {
     ativo: true,

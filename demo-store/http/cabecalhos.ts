@@ -9,11 +9,21 @@ const cabecalho = (request: FastifyRequest, nome: string): string => {
   return valor;
 };
 
-const conferirLoja = (request: FastifyRequest) => {
+/**
+ * The id of the supermarket. The first store (`cd`) has the same id: only a test in another store notices that the app
+ * has swapped the two ids.
+ */
+const FILIAL = 1;
+
+const conferirLoja = (request: FastifyRequest, { interruptores }: Mundo) => {
   if (cabecalho(request, 'DomainKey') !== dominio) throw new Recusa(400, '"DomainKey" não é o domínio desta loja');
   if (cabecalho(request, 'OrganizationId') !== String(organizacao)) {
     throw new Recusa(400, '"OrganizationId" não é a organização desta loja');
   }
+  // A test can turn the demo store into another supermarket, with the switch `filial`.
+  const { id = FILIAL } = interruptores['filial'] as { id?: number };
+  const { filial = id } = request.params as { filial?: string };
+  if (Number(filial) !== id) throw new Recusa(404, 'Filial desconhecida no endereço');
 };
 
 const conferirToken = (request: FastifyRequest, mundo: Mundo): number | null => {
@@ -36,7 +46,7 @@ const conferirSessao = (request: FastifyRequest): string => {
  * request that gets the store's token needs no token.
  */
 export const identificarNaApi = (mundo: Mundo) => async (request: FastifyRequest) => {
-  conferirLoja(request);
+  conferirLoja(request, mundo);
   if ((request.params as { org: string }).org !== String(organizacao)) {
     throw new Recusa(404, 'Organização desconhecida no endereço');
   }
@@ -47,18 +57,18 @@ export const identificarNaApi = (mundo: Mundo) => async (request: FastifyRequest
 
 /** Checks the headers of a request to the web services: the store and a token, but no session id. */
 export const identificarNoWs = (mundo: Mundo) => async (request: FastifyRequest) => {
-  conferirLoja(request);
+  conferirLoja(request, mundo);
   if (request.headers['sessao-id'] !== undefined && request.hostname.startsWith('ws.')) {
     throw new Recusa(400, '"sessao-id" não pertence aos serviços web');
   }
   request.dono = { clienteId: conferirToken(request, mundo), sessaoId: '' };
 };
 
-/** Returns the id of the supermarket. The web services read it from a header, because their URLs don't contain it. */
+/** Returns the id of the supermarket from the header that some of the web services require. */
 export const filialDoCabecalho = (request: FastifyRequest): number => {
-  const filial = cabecalho(request, 'FilialID');
-  if (filial !== '1') throw new Recusa(400, '"FilialID" não é uma filial desta loja');
-  return Number(filial);
+  const filial = Number(cabecalho(request, 'FilialID'));
+  if (filial !== FILIAL) throw new Recusa(400, '"FilialID" não é uma filial desta loja');
+  return filial;
 };
 
 export const clienteLogado = (request: FastifyRequest): number => {

@@ -76,6 +76,7 @@ export const carrinhos: Parte = {
       (request) => {
         const { clienteId, sessaoId } = request.dono;
         const dele = clienteId !== null || sessaoId ? mundo.compras.carrinhos.do(chaveDoDono(request.dono)) : undefined;
+        if (dele) mundo.compras.carrinhos.conferirCentro(dele, centroDe(request));
         // Deletes the cart, because an autonomous store accepts no products from another store.
         if (request.body.novo_cd_id === LOJA_AUTONOMA) mundo.compras.carrinhos.remover(dele);
         else if (dele) {

@@ -25,15 +25,15 @@ export const descontos: Parte = {
       const conhecidos = ['/', 'compra_id', 'forma_pagamento_ids[]', 'codigo', 'filial_id'];
       const estranho = Object.keys(query).find((nome) => !conhecidos.includes(nome));
       if (estranho) throw new Recusa(400, `"${estranho}" não é um filtro de descontos`);
+      const daConsulta = mundo.compras.todas.find(({ id }) => id === Number(query['compra_id']));
       // The app sends no `compra_id` when it only checks a promotion code: take the customer's open purchase.
-      const compra =
-        mundo.compras.todas.find(({ id }) => id === Number(query['compra_id'])) ?? mundo.compras.aberta(dono.clienteId);
+      const compra = daConsulta ?? mundo.compras.aberta(dono.clienteId);
       const { descontos = [], frete = { descontos: [], total: 0 } } = codigo(
         query['codigo'] ?? '',
         compra?.valor_inicial ?? 0,
         compra?.frete ?? 0,
       );
-      const semCodigo = mundo.compras.caixa.descontos(compra, Number(query['forma_pagamento_ids[]'] ?? 0));
+      const semCodigo = mundo.compras.caixa.descontos(daConsulta, Number(query['forma_pagamento_ids[]'] ?? 0));
       return { success: true, descontos: { descontos: [...semCodigo, ...descontos] }, frete_descontos: frete };
     });
     ws.get('/loja/compras/verificarOfertas/:filial/:compra', (request) => {

@@ -5,7 +5,7 @@ import { numero, registro, texto } from '../../http/formas.ts';
 import { Recusa } from '../../http/recusa.ts';
 import { centroDe, type Parte } from '../../mundo.ts';
 import type { Trajeto } from '../entregas.ts';
-import { ceps } from '../locais.ts';
+import { ceps, tiposEntrega } from '../locais.ts';
 
 export const entregas: Parte = {
   interruptores: { horario_expirado: false },
@@ -20,7 +20,7 @@ export const entregas: Parte = {
     const comHorarios = (request: FastifyRequest, id: number) =>
       mundo.compras.entregas
         .tipos(trajetoDe(request))
-        .filter((um) => [um.id, um.tipo_entrega_id].includes(id))
+        .filter((um) => um.id === id)
         .map((tipo) => ({ ...tipo, horarios_formatados: mundo.compras.entregas.horarios(id) }));
 
     api.get(`${FILIAL}/tipo_entregas/realiza_entrega`, () => ({ data: true }));
@@ -51,7 +51,10 @@ export const entregas: Parte = {
       data: comHorarios(request, 11),
     }));
     api.get<{ Params: { tipo: string } }>(`${CENTRO}/tipo_entregas/:tipo/agenda`, ({ params }) => {
-      const horarios_formatados = mundo.compras.entregas.horarios(Number(params.tipo));
+      // Only this request names the type by its `tipo_entrega_id`; all others send its `id`.
+      const tipo = tiposEntrega().find(({ tipo_entrega_id }) => tipo_entrega_id === Number(params.tipo));
+      if (!tipo) throw new Recusa(404, 'Forma de entrega não encontrada.');
+      const horarios_formatados = mundo.compras.entregas.horarios(tipo.id);
       return { data: { horarios_formatados, horarios_formatados_calendario: horarios_formatados } };
     });
   },

@@ -6,21 +6,20 @@ import { centros, ceps, consultar } from '../locais.ts';
 
 export const lugares: Parte = {
   api(api, mundo) {
-    const visiveis = centros.filter(
-      ({ exclusivo_televendas, loja_autonoma }) => !exclusivo_televendas && !loja_autonoma,
-    );
+    // Includes the store that sells only by telephone: the app has to hide it.
+    const naoAutonomos = centros.filter(({ loja_autonoma }) => !loja_autonoma);
     api.get(
       `${FILIAL}/centros_distribuicoes/retiradas`,
       { schema: { querystring: registro({}, { cep: texto }) } },
       () => ({
-        data: visiveis,
+        data: naoAutonomos,
       }),
     );
     interface Cep {
       Params: { cep: string };
     }
     api.get<Cep>(`${FILIAL}/centros_distribuicoes/cep/:cep/entrega`, ({ params }) => ({
-      data: visiveis.filter(({ id }) => ceps[params.cep]?.centros.includes(id)),
+      data: naoAutonomos.filter(({ id }) => ceps[params.cep]?.centros.includes(id)),
     }));
     api.get<{ Params: { id: string } }>(`${LOJA}/centros_distribuicoes/:id`, ({ params }) => {
       const centro = centros.find(({ id }) => id === Number(params.id));

@@ -3,10 +3,10 @@ import { filialDoCabecalho } from '../../http/cabecalhos.ts';
 import { CENTRO } from '../../http/enderecos.ts';
 import { inteiro, registro } from '../../http/formas.ts';
 import { Recusa } from '../../http/recusa.ts';
-import type { Parte } from '../../mundo.ts';
+import { centroDe, type Parte } from '../../mundo.ts';
 import type { Finalizacao } from '../caixa.ts';
 import { formaFinalizacao } from '../formas-compra.ts';
-import { formas, grupo } from '../pagamentos.ts';
+import { formasDoCentro, grupo } from '../pagamentos.ts';
 
 const LIMITE_DE_TENTATIVAS =
   'Por favor, utilize uma forma de pagamento na entrega ou entre em contato com o nosso atendimento.';
@@ -21,12 +21,12 @@ export const pagamentos: Parte = {
     cancelamento_recusado: false,
   },
   api(api, mundo) {
-    api.get(`${CENTRO}/compras/checkout/forma_pagamentos/tipo_entrega/:tipo`, () => ({
+    api.get(`${CENTRO}/compras/checkout/forma_pagamentos/tipo_entrega/:tipo`, (request) => ({
       data: {
-        formas_pagamento: formas,
+        formas_pagamento: formasDoCentro(centroDe(request)),
         remover_prepagos: mundo.interruptores['remover_prepagos'] === true,
-        pagamentos_online: grupo('Pre'),
-        pagamentos_na_entrega: grupo('Pos'),
+        pagamentos_online: grupo(centroDe(request), 'Pre'),
+        pagamentos_na_entrega: grupo(centroDe(request), 'Pos'),
       },
     }));
     api.get(`${CENTRO}/compras/checkout/forma_faturamento`, () => ({
