@@ -40,9 +40,7 @@ export class Catalogo {
   /** Returns the product only if the store `centro` can't sell it now: it is sold out, or isn't sold in this store. */
   emFalta(produtoId: number, centro: number): Produto | undefined {
     const produto = this.produto(produtoId, centro) ?? this.produtos.find(({ produto_id }) => produto_id === produtoId);
-    if (!produto || this.produto(produtoId, centro)?.disponivel) return undefined;
-    // `Compras.incluir` compares this `id` with the ids of the requested products.
-    return { ...produto, id: produtoId, disponivel: false };
+    return produto && !this.produto(produtoId, centro)?.disponivel ? { ...produto, disponivel: false } : undefined;
   }
 
   /**

@@ -179,7 +179,7 @@ export class Compras {
       const mercadoria = this.mundo.catalogo.emFalta(mercadoria_id, centro);
       return mercadoria ? [{ mercadoria, quantidade }] : [];
     });
-    const ids = new Set(indisponiveis.map(({ mercadoria }) => mercadoria.id));
+    const ids = new Set(indisponiveis.map(({ mercadoria }) => mercadoria.produto_id));
     const linhas = itens
       .filter(({ mercadoria_id }) => !ids.has(mercadoria_id))
       .flatMap(({ mercadoria_id, quantidade }) => {

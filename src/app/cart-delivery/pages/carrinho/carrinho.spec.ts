@@ -55,7 +55,7 @@ describe('cart page', () => {
 
   it('leads on while a change is still unanswered: the purchase waits for the answer', async () => {
     const { pagina, loja, feitos } = await comCarrinho(2);
-    loja.ligar({ valor_minimo: 5, demorar: { '/atualizar_item': 1000 } });
+    loja.ligar({ valor_minimo: 5, demorar: { '/atualizar_item': 5000 } });
     get(CarrinhoFacade).getCarrinho();
     await vejo('Finalizar Compra', pagina);
     await apertar(pagina, 'Aumentar quantidade');
