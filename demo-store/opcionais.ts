@@ -5,10 +5,7 @@ import ts from 'typescript';
  * Optional fields that the store always sends: without these, there would be nothing to buy, or the app would show
  * another sum than the store charges.
  */
-const FICAM = [
-  ...['carrinho_id', 'tipo_entrega_id', 'horarios_formatados'],
-  ...['fidelidade', 'juros', 'parcelas_sem_juros'],
-];
+const FICAM = ['carrinho_id', 'tipo_entrega_id', 'horarios_formatados', 'fidelidade', 'juros', 'parcelas_sem_juros'];
 
 /** For each record in the app's `core/models/`: the names of its fields, and whether the field is optional. */
 const registros: Map<string, boolean>[] = [];
