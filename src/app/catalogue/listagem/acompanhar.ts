@@ -23,8 +23,9 @@ export const acompanhar = <Consulta>(consulta: () => Consulta | null, pedir: (co
 };
 
 /**
- * Keeps the URL of a website page up to date, so that the customer can reload and share the page. `ler` applies the
- * URL's parameters to the page. `escrever` returns the parameters that the URL must have.
+ * Connects the page with its URL. `ler` applies the URL's parameters to the page. `escrever` returns the parameters that
+ * the URL must have, so that the customer can reload and share the page. If it returns null, as in the phone app, the
+ * URL stays as it is.
  */
 export const acompanharEndereco = (ler: (params: Params) => void, escrever: () => Params | null): void => {
   const route = inject(ActivatedRoute);

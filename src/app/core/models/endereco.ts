@@ -9,6 +9,7 @@ export interface CamposEndereco {
   cidade: string;
   /** The Brazilian state's abbreviation, such as "SP". */
   sigla: string;
+  /** The address's nickname, such as "Casa". */
   titulo?: string | null;
   referencia?: string | null;
   principal?: boolean;

@@ -5,5 +5,6 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 
 const widgets = [BannerImagemComponent, CarouselCardComponent, CarouselComponent];
 
+/** Unused: import the components themselves. */
 @NgModule({ imports: widgets, exports: widgets })
 export class BannerCarouselModule {}

@@ -102,7 +102,7 @@ export class RadioGroupComponent<Value = unknown> implements AfterContentInit, C
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe((radio) => this.onRadioButtonChange(radio));
 
-    if (this.default) this.checkDefaultRadio();
+    if (this.default || this.default === 0) this.checkDefaultRadio();
     else this.selected = this.getCurrentCheckedRadio();
   }
 

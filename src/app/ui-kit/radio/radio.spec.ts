@@ -18,8 +18,8 @@ import { RadioModule } from '@app/ui-kit/radio/radio.module';
   `,
 })
 class FormComponent {
-  readonly options = ['a', 'b', 'c'];
-  readonly value = signal<unknown>('a');
+  readonly options = [0, 'b', 'c'];
+  readonly value = signal<unknown>(0);
   readonly disabled = signal(false);
   readonly control = new FormControl<unknown>('1');
   readonly said: unknown[] = [];
@@ -48,7 +48,7 @@ describe('radio group', () => {
     expect([checked(), form.said]).toEqual([[2], ['c']]);
     expect(form.log).toEqual([
       ['c', true],
-      ['a', false],
+      [0, false],
       ['b', false],
       ['c', false],
       ['c', true],

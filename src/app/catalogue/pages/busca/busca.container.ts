@@ -76,14 +76,14 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.maisVendidosStore.getMaisVendidos();
     this.setFiltros(FiltroOrigem.busca);
 
-    // The search term to use if the URL contains none: the customer may have typed a term on another page.
-    let digitado = String(this.router.currentNavigation()?.extras.state?.['termo'] ?? '');
+    // The search term to use if the URL contains none. At first, this is the term typed on the page before.
+    let termoSemUrl = String(this.router.currentNavigation()?.extras.state?.['termo'] ?? '');
     acompanharEndereco(
       (params) => {
         const anterior = this.termo();
-        this.lerUrl({ termo: digitado, ...params });
+        this.lerUrl({ termo: termoSemUrl, ...params });
         // The phone app doesn't write the typed term into the URL: remember it for a step back from a link's results.
-        digitado = this.isSite ? '' : anterior;
+        termoSemUrl = this.isSite ? '' : anterior;
       },
       () =>
         this.isSite && this.termo()
@@ -135,8 +135,8 @@ export class BuscaContainerComponent extends FiltroDirective {
   }
 
   /** Starts a search without filters, but keeps the sort order. If the text contains only blanks, ends the search. */
-  private comecar(digitado: string): void {
-    const termo = digitado.trim() && digitado;
+  private comecar(texto: string): void {
+    const termo = texto.trim() && texto;
     if (termo !== this.termo()) this.filtrosDaPagina.oferecidos.set([DEPARTAMENTOS]);
     this.termo.set(termo);
     if (!termo) return;

@@ -15,5 +15,6 @@ const widgets = [
   ProdutoPrecoValorComponent,
 ];
 
+/** Unused: import the components themselves. */
 @NgModule({ imports: widgets, exports: widgets })
 export class ProdutoPrecoModule {}

@@ -1,5 +1,6 @@
 import { type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { readdirSync, readFileSync } from 'node:fs';
 import { lastValueFrom, type Observable, switchMap } from 'rxjs';
 import { AplicativoApiService } from '@app/core/api/clients/aplicativo-api.service';
 import { BannerApiService } from '@app/core/api/clients/banner-api.service';
@@ -19,6 +20,7 @@ import { FormaPagamentosApiService } from '@app/core/api/clients/forma-pagamento
 import { IframesApiService } from '@app/core/api/clients/iframes-api.service';
 import { ListaApiService } from '@app/core/api/clients/lista-api.service';
 import { ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
+import { LojaApiService } from '@app/core/api/clients/loja-api.service';
 import { OmnichannelApiService } from '@app/core/api/clients/omnichannel-api.service';
 import { OpcaoFaturamentoApiService } from '@app/core/api/clients/opcao-faturamento-api.service';
 import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
@@ -137,6 +139,7 @@ const clients = [
     (c) => c.getCarrinho(1, 1),
     [comCarrinho, (c) => c.removeCarrinho(7001)],
     (c) => c.getItensCarrinho(1, 1),
+    (c) => c.getCarrinhoAnonimo(1, 1),
     (c) => c.setItemCarrinho(1, 1, { ...linha, observacao: 'Maduras', item_id: 9003 }),
     (c) => c.setListaItensCarrinho(1, 1, [linha]),
     [comCarrinho, (c) => c.removeItemCarrinho(1, 1, 6001)],
@@ -172,6 +175,7 @@ const clients = [
     (c) => c.editDadosCliente({ password: 'segredo1', nome: 'Ana Maria' }),
     (c) => c.getInformacoesCliente(),
     (c) => c.login(1, { usuario: '52998224725', password: 'segredo1', captchaToken: '' }),
+    (c) => c.conferirSenha(1, { usuario: '52998224725', password: 'segredo1', captchaToken: '' }),
     (c) => c.alterarSenha(senhas),
     (c) => c.recuperarSenha(1, { contato: 'ana@mercado-demo.example', documento: '52998224725', captchaToken: '' }),
     (c) => c.solicitarExclusao(1, 'Mudei de cidade'),
@@ -243,6 +247,7 @@ const clients = [
     (c) => c.adicionarItensListaNoCarrinho(1, 1, 33),
     (c) => c.atualizarItensMinhaLista({ minha_lista_id: 31, quantidade: 2, produto_id: 9001 }, 1, 1),
   ),
+  de(LojaApiService, (c) => c.getInitialJWT('mercado-demo.example')),
   de(
     OmnichannelApiService,
     (c) => c.getFilialPorLumetraFilialId(11),
@@ -439,6 +444,20 @@ describe('every operation of the back ends', () => {
     TestBed.configureTestingModule({ providers: provideDemoStore(loja) });
     await TestBed.inject(StartupService).asyncStartup();
     TestBed.inject(ClienteTokenService).setToken(tokenDoCliente(ANA));
+  });
+
+  it('is listed in `clients`', () => {
+    const pastas = ['src/app/core/api/clients/', 'src/app/core/ws/clients/'];
+    const arquivos = pastas.flatMap((pasta) => readdirSync(pasta).map((nome) => pasta + nome));
+    const faltam = arquivos
+      .filter((nome) => nome.endsWith('.service.ts'))
+      .flatMap((nome) => {
+        const codigo = readFileSync(nome, 'utf8');
+        const client = clients.find((listado) => codigo.includes(`class ${listado.nome} `));
+        const metodos = [...codigo.matchAll(/^ {2}(?!constructor)([a-z]\w+)\(/gm)].map(([, metodo]) => metodo);
+        return metodos.filter((metodo) => !client?.operacoes.some(({ texto }) => texto.includes(`c.${metodo}(`)));
+      });
+    expect(faltam).toEqual([]);
   });
 
   it.each(clients)('is taken by the store as the app sends it: $nome', async ({ operacoes }) => {

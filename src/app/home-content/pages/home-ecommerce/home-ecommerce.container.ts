@@ -1,13 +1,16 @@
-import { Component, computed, inject, type Signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { combineLatest, filter, map, merge, switchMap, take, withLatestFrom } from 'rxjs';
+import { combineLatest, filter, map, merge, type Observable, switchMap, take, withLatestFrom } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { produtosSeLidos, seLido } from '@app/catalogue/listagem/se-lido';
 import { avisarDeVolta } from '@app/core/device/de-volta';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type BannerCarousel } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
 import { HomeEcommerceComponent } from '@app/home-content/pages/home-ecommerce/home-ecommerce.component';
+import { type Secao } from '@app/home-content/pages/home-ecommerce/secoes';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -18,11 +21,15 @@ import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.fac
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { type BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 import { ProdutosOfertasExclusivasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas-exclusivas.store';
 import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas.store';
-import { ProdutosVitrineDedicadaStore } from '@app/state/catalogue-customer/produtos/produtos-vitrine-dedicada.store';
+import {
+  ProdutosVitrineDedicadaStore,
+  type VitrineProdutos,
+} from '@app/state/catalogue-customer/produtos/produtos-vitrine-dedicada.store';
 import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.facade';
 
 @Component({
@@ -46,6 +53,7 @@ export class HomeEcommerceContainerComponent {
   private readonly cepFacade = inject(CepFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly layoutUtils = inject(LayoutUtilsService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly vitrinesFacade = inject(VitrineDedicadaFacade);
 
@@ -59,26 +67,27 @@ export class HomeEcommerceContainerComponent {
 
   private readonly isLogged = toSignal(this.clienteFacade.isLogged$);
 
-  protected readonly firstCarousel = toSignal(this.bannerFacade.bannersVitrine$, { initialValue: null });
-  protected readonly secondCarousel = toSignal(this.bannerFacade.bannersVitrineEmBaixo$, { initialValue: null });
-  protected readonly categoriaItens = seLido(this.categoriasFacade.loaded$, this.categoriasFacade.arvore$);
+  private readonly categoriaItens = seLido(this.categoriasFacade.loaded$, this.categoriasFacade.arvore$);
   private readonly isLoadingArvore = toSignal(this.categoriasFacade.loading$);
-  protected readonly ofertas = produtosSeLidos(this.ofertasStore);
-  protected readonly maisVendidos = produtosSeLidos(this.maisVendidosStore);
-  protected readonly ofertasExclusivas = this.doCliente(produtosSeLidos(this.ofertasExclusivasStore));
-  protected readonly favoritos = this.doCliente(produtosSeLidos(this.favoritosStore));
-  protected readonly vitrinesDedicadasPerfil = seLido(
-    this.vitrinesStore.loaded$,
-    this.vitrinesStore.listaVitrinesComPerfil$,
-  );
-  protected readonly vitrinesDedicadas = seLido(this.vitrinesStore.loaded$, this.vitrinesStore.listaVitrinesSemPerfil$);
 
-  private readonly listas = [
-    this.ofertasStore,
-    this.maisVendidosStore,
-    this.ofertasExclusivasStore,
-    this.favoritosStore,
+  /** The stores of all strips of products. `faixa` adds them. */
+  private readonly listas: BaseProdutosStore[] = [];
+  /** The sections from top to bottom. */
+  private readonly partes: (() => Secao | Secao[])[] = [
+    this.banners('banners', this.bannerFacade.bannersVitrine$),
+    () =>
+      this.layoutUtils.isDesktop()
+        ? []
+        : { tipo: 'departamentos', chave: 'departamentos', conteudo: this.categoriaItens() },
+    this.doCliente(this.faixa('Ofertas exclusivas', this.ofertasExclusivasStore, pathDaOferta)),
+    this.vitrines('perfil', this.vitrinesStore.listaVitrinesComPerfil$),
+    this.faixa('Destaques', this.ofertasStore, () => 'destaques'),
+    this.vitrines('todos', this.vitrinesStore.listaVitrinesSemPerfil$),
+    this.banners('banners-em-baixo', this.bannerFacade.bannersVitrineEmBaixo$),
+    this.doCliente(this.faixa('Favoritos', this.favoritosStore, () => 'favoritos')),
+    this.faixa('Mais Vendidos', this.maisVendidosStore, () => 'mais-vendidos'),
   ];
+  protected readonly secoes = computed(() => this.partes.flatMap((parte) => parte()));
   protected readonly naoLidos = toSignal(
     combineLatest(this.listas.map(({ naoLidos$ }) => naoLidos$)).pipe(map((naoLidos) => naoLidos.some(Boolean))),
     { initialValue: false },
@@ -153,8 +162,34 @@ export class HomeEcommerceContainerComponent {
     return this.filial() && bucket ? `${bucket}/files/tema/${pasta}logo-busca.png?${Date.now()}` : '';
   }
 
-  private doCliente(lista: Signal<Produto[] | null>) {
-    return computed(() => (this.isLogged() === false ? [] : lista()));
+  private banners(chave: string, banners$: Observable<BannerCarousel | null>): () => Secao {
+    const banners = toSignal(banners$, { initialValue: null });
+    return () => ({ tipo: 'banners', chave, conteudo: banners()?.slides ?? null, banners: banners() });
+  }
+
+  /** While the showcases are loading, returns one section without content, as a placeholder. */
+  private vitrines(chave: string, vitrines$: Observable<VitrineProdutos[]>): () => Secao[] {
+    const vitrines = seLido(this.vitrinesStore.loaded$, vitrines$);
+    return () =>
+      vitrines()?.map(({ id, title, produtos: conteudo }) => ({
+        tipo: 'produtos',
+        chave: `vitrine-${id}`,
+        conteudo,
+        title,
+        path: `vitrines/${id}`,
+      })) ?? [{ tipo: 'produtos', chave, conteudo: null, title: '', path: null }];
+  }
+
+  /** Returns a strip of products. `path` returns the path of the page that shows all of them, or null. */
+  private faixa(title: string, store: BaseProdutosStore, path: typeof pathDaOferta): () => Secao {
+    this.listas.push(store);
+    const produtos = produtosSeLidos(store);
+    return () => ({ tipo: 'produtos', chave: title, conteudo: produtos(), title, path: path(produtos()) });
+  }
+
+  /** Visitors don't see this section. */
+  private doCliente(secao: () => Secao): () => Secao {
+    return () => (this.isLogged() === false ? { ...secao(), conteudo: [] } : secao());
   }
 
   private verificaClienteLogado(): void {
@@ -190,3 +225,8 @@ export class HomeEcommerceContainerComponent {
     return merge(cepNaoAtendido$, semEndereco$);
   }
 }
+
+const pathDaOferta = (produtos: Produto[] | null): string | null => {
+  const tag = produtos?.[0]?.oferta?.tag;
+  return tag ? `oferta/${encodeURIComponent(tag)}` : null;
+};

@@ -2,13 +2,6 @@ import { type BannerCarousel, type BannerSlide } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
 
-/** A showcase: products that the supermarket has selected. */
-export interface Vitrine {
-  id: number;
-  title: string;
-  produtos: Produto[];
-}
-
 /** A part of the home page, as wide as the page. `conteudo` is null while it is loading. */
 export type Secao = { chave: string } & (
   | { tipo: 'banners'; conteudo: BannerSlide[] | null; banners: BannerCarousel | null }

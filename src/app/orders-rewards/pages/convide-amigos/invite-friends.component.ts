@@ -1,8 +1,8 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { dataLegivel } from '@app/core/api/data-legivel';
 import { ShareService } from '@app/core/device/share.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type CampanhaIndicacao, type DescontoIndicacao } from '@app/core/models/campanha-indicacao';
-import { dataLegivel } from '@app/orders-rewards/data-legivel';
 import { textoDoCredito } from '@app/orders-rewards/texto-do-credito';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';

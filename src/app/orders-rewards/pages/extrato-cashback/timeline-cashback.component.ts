@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
+import { dataLegivel } from '@app/core/api/data-legivel';
 import { type ExtratoCashbackItem } from '@app/core/models/cashback';
 import { TipoTransacaoCashback } from '@app/core/models/tabelas/tipo-transacao-cashback';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
-import { dataLegivel } from '@app/orders-rewards/data-legivel';
 
 const { CREDITO, DEBITO, COMPRA_CANCELADA, SALDO_VENCIDO, CANCELAMENTO, RESGATE, AJUSTE } = TipoTransacaoCashback;
 

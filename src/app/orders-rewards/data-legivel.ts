@@ -1,8 +1,0 @@
-import { format, isValid } from 'date-fns';
-import { toDate } from '@app/core/api/dates';
-
-/** Formats a date that the server has sent. A date in an unknown format is returned unchanged. */
-export const dataLegivel = (texto: string | null | undefined, forma: string): string => {
-  const data = toDate(texto);
-  return data && isValid(data) ? format(data, forma) : (texto ?? '');
-};
