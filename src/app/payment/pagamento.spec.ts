@@ -286,6 +286,21 @@ describe('the payment on a phone', () => {
     expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 2 }], portador: { installments: 2 } }]);
   });
 
+  it('shows no number of installments if the payment method has none, and pays all at once', async () => {
+    const forma = { id: 25, descricao: 'Vale', pagamento: 'Pre', tipo_pagamento: 'voucher', parcelas: 0 };
+    const nenhuma = { ativo: false, tipos: [] };
+    const data = { formas_pagamento: [forma], pagamentos_online: nenhuma, pagamentos_na_entrega: nenhuma };
+    const { pagina, pagos } = await aPagar({ responder: { '/checkout/forma_pagamentos/': { data } } });
+    get(FormaPagamentosFacade).getFormaPagamentos();
+    await ate(get(FormaPagamentosFacade).formaPagamentos$, ({ length }) => length > 0);
+    get(FormaPagamentosFacade).selectFormaPagamento(forma.id);
+    get(CompraEmProcessoFacade).setPortador(CARTAO);
+    await vejo('**** 1111', pagina);
+    expect(pagina.textContent).not.toContain('Número de parcelas');
+    await pagar(pagina);
+    await espero(() => expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 1 }] }]));
+  });
+
   it('asks again for installments that a lower total no longer allows, and for those of another card', async () => {
     const { pagina, pagos, compra } = await aPagar();
     await escolher(pagina, /^visa/, 'Confirmar');

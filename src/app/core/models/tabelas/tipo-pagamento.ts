@@ -1,6 +1,6 @@
 /**
- * The types of card for paying online, with their options on the phone page. `url` stands for the type in the address of
- * the card's form, `/pagamento/cartao/:tipo`.
+ * The types of card for paying online. `url` stands for the type in the address of the card's form,
+ * `/pagamento/cartao/:tipo`. `texto` is shown on a phone; on a computer, the store's own text is shown.
  */
 export const CARTOES = [
   { tipo: 'credito', url: 'Pre', texto: 'Cartão de Crédito', icone: 'icon-credit_card' },

@@ -16,8 +16,8 @@ import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { AntesDePagarService } from '@app/payment/pages/pagamento/antes-de-pagar.service';
 import { PagamentoDesktopComponent } from '@app/payment/pages/pagamento/desktop/pagamento-desktop.component';
 import { criarFinalizacao } from '@app/payment/pages/pagamento/finalizacao';
-import { ModalCaptchaComponent } from '@app/payment/pages/pagamento/resumo/modal-captcha.component';
-import { PagamentoComponent } from '@app/payment/pages/pagamento/resumo/pagamento.component';
+import { PagamentoComponent } from '@app/payment/pages/pagamento/mobile/pagamento.component';
+import { ModalCaptchaComponent } from '@app/payment/pages/pagamento/modal-captcha.component';
 import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
@@ -138,14 +138,14 @@ export class PagamentoContainerComponent {
   protected readonly pagamentos = computed((): CompraPagamento[] => {
     const forma = this.forma();
     if (!forma || !this.total()) return [];
-    const portador = isCartaoOnline(forma) ? this.compra()?.portador : null;
     const { logomarca: logo, ...resto } = forma;
     return [
       {
         valor: this.total(),
         juros: 0,
-        parcelas: portador ? this.numeroDeParcelas() : 1,
-        cc_number: portador?.cc_number ?? null,
+        // With 0, the page doesn't show the number of installments: the store offers no choice.
+        parcelas: this.parcelas().length ? this.numeroDeParcelas() : 0,
+        cc_number: isCartaoOnline(forma) ? (this.compra()?.portador?.cc_number ?? null) : null,
         forma_pagamento: { ...resto, logo: logo ?? '' },
         carteira_digital: forma.carteira_digital,
       },

@@ -24,11 +24,10 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { TabGroupDesktopComponent } from '@app/ui-kit/tabs/tab-group-desktop.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-const ICONES: Record<TipoPagamento, string> = {
-  credito: 'icon-credit_card',
+/** The icons of the types that aren't in `CARTOES`, or that have another icon on a phone. */
+const ICONES: Partial<Record<TipoPagamento, string>> = {
   debito: 'icon-credit_card',
   carteira_digital: 'icon-pix',
-  voucher: 'icon-fastfood',
   cartao_da_loja: 'icon-card_membership',
 };
 
@@ -74,10 +73,11 @@ export class OpcoesPagamentoComponent {
   protected readonly tiposPagamentoOnline = computed(() => {
     const grupo = this.pagamentosOnline();
     const tipos = (grupo?.ativo && !this.removerPrepagos() ? grupo.tipos : []).map(({ titulo, label, disponiveis }) => {
-      const cartao = CARTOES.find(({ tipo }) => tipo === titulo)?.tipo ?? null;
+      const cartao = CARTOES.find(({ tipo }) => tipo === titulo);
+      const icone = ICONES[titulo] ?? cartao?.icone ?? '';
       const carteiras = titulo === 'carteira_digital' ? disponiveis : [];
       const disponivel = (cartao ? disponiveis : carteiras).length > 0;
-      return { titulo, label: label ?? '', icone: ICONES[titulo], cartao, carteiras, disponivel };
+      return { titulo, label: label ?? '', icone, cartao: cartao?.tipo, carteiras, disponivel };
     });
     const [aceitos, outros] = partition(tipos, ({ disponivel }) => disponivel);
     return aceitos.length ? [...aceitos, ...outros] : [];

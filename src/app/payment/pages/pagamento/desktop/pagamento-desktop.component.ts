@@ -4,10 +4,10 @@ import { EtapasCompraComponent } from '@app/checkout/etapas/etapas-compra.compon
 import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type Desconto } from '@app/core/models/desconto';
 import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
+import { CashbackNaoLidoComponent } from '@app/payment/pages/pagamento/cashback-nao-lido.component';
 import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
 import { OpcoesPagamentoComponent } from '@app/payment/pages/pagamento/desktop/opcoes-pagamento.component';
 import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
-import { CashbackNaoLidoComponent } from '@app/payment/pages/pagamento/resumo/cashback-nao-lido.component';
 
 @Component({
   selector: 'qor-pagamento-desktop',

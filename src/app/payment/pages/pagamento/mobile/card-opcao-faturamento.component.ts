@@ -28,7 +28,7 @@ import { RadioModule } from '@app/ui-kit/radio/radio.module';
       </div>
     </qor-card-basico>
   `,
-  styleUrl: './card-resumo.scss',
+  styleUrl: './cards.scss',
 })
 export class CardOpcaoFaturamentoComponent {
   readonly opcoesFaturamento = input<TipoFiscal | null>(null);

@@ -26,7 +26,7 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
     </div>
     <qor-button (btnClick)="submit()">Confirmar</qor-button>
   `,
-  styleUrl: './modal-pagamento.scss',
+  styleUrl: '../modal-pagamento.scss',
 })
 export class ModalNumeroParcelasComponent {
   readonly parcelas = input<OpcaoParcela[]>([]);

@@ -26,7 +26,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
     </qor-field>
     <qor-button (btnClick)="confirm()">Confirmar pagamento</qor-button>
   `,
-  styleUrl: './modal-pagamento.scss',
+  styleUrl: '../modal-pagamento.scss',
 })
 export class ModalCvvComponent {
   readonly cvvChange = output<string>();

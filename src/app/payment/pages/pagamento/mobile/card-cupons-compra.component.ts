@@ -11,7 +11,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
   selector: 'qor-card-cupons-compra',
   imports: [ButtonsModule, CardModule],
   templateUrl: './card-cupons-compra.component.html',
-  styleUrl: './card-resumo.scss',
+  styleUrl: './cards.scss',
 })
 export class CardCuponsCompraComponent {
   readonly cupons = input<Cupom[]>([]);

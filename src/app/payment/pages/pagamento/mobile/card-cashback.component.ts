@@ -13,7 +13,7 @@ import { ToggleModule } from '@app/ui-kit/toggle/toggle.module';
   selector: 'qor-card-cashback',
   imports: [ButtonsModule, CardModule, DinheiroDirective, FieldModule, PageModule, ReactiveFormsModule, ToggleModule],
   templateUrl: './card-cashback.component.html',
-  styleUrl: './card-resumo.scss',
+  styleUrl: './cards.scss',
 })
 export class CardCashbackComponent extends CashbackBaseDirective {
   protected readonly dinheiro = dinheiro;
