@@ -16,6 +16,18 @@ const vejoMarcada = (em: HTMLElement, pilula: string) =>
     expect(marcadas.map(({ textContent }) => textContent.trim())).toEqual([expect.stringContaining(pilula)]);
   });
 
+const FIM = 400;
+const rolar = (pagina: HTMLElement, ...lugares: number[]) => {
+  const area = pagina.querySelector('.qor-page-content') ?? expect.fail('nothing scrolls');
+  for (const [medida, value] of Object.entries({ scrollHeight: 500, clientHeight: 100 })) {
+    Object.defineProperty(area, medida, { value, configurable: true });
+  }
+  for (const scrollTop of lugares) {
+    area.scrollTop = scrollTop;
+    area.dispatchEvent(new Event('scroll'));
+  }
+};
+
 /** Finds a product's card. `mostra` waits for a quantity on the card, and `mais` presses "+". */
 const produto = (em: HTMLElement, nome: string) => {
   const spin = () =>
@@ -58,16 +70,26 @@ describe('the products of a list', () => {
     const { loja, feitos } = await visitar();
     loja.ligar({ demorar: { 'itens?page=1': 1000 } });
     const pagina = await abrirPagina(itensDe(DO_MES));
-    const area = pagina.querySelector('.qor-page-content') ?? expect.fail('nothing scrolls');
-    for (const [medida, value] of Object.entries({ scrollHeight: 500, clientHeight: 100 })) {
-      Object.defineProperty(area, medida, { value, configurable: true });
-    }
-    for (const scrollTop of [0, 400, 0, 400]) {
-      area.scrollTop = scrollTop;
-      area.dispatchEvent(new Event('scroll'));
-    }
+    rolar(pagina, 0, FIM, 0, FIM);
     await chegam(pagina, 26);
     expect(feitos('itens?page=1')).toHaveLength(1);
+  });
+
+  it('all come by one scroll, though some were taken out before', async () => {
+    const { loja, naLista } = await visitar();
+    for (let id = 16_100; naLista(DO_MES).size < 45; id++) naLista(DO_MES).set(id, 1);
+    const pagina = await abrirPagina(itensDe(DO_MES));
+    await chegam(pagina, 20);
+    rolar(pagina, FIM, 0);
+    await chegam(pagina, 40);
+    for (const restam of [39, 38]) {
+      await apertar(pagina, 'Adicionar à lista');
+      await apertar(document.body, 'Remover Produto da Lista');
+      await chegam(pagina, restam);
+    }
+    rolar(pagina, FIM);
+    await chegam(pagina, 43);
+    expect(loja.recusas).toEqual([]);
   });
 
   it('of one department, taken out, make room for the rest of the list', async () => {
@@ -269,15 +291,17 @@ describe('adding to a list', () => {
     await espero(() => expect([DO_MES, DA_TURMA].map((id) => naLista(id).get(MACA))).toEqual([6, 1]));
   });
 
-  it('counts on from what its next page holds, though a product was taken out before', async () => {
-    const { naLista } = await visitar();
+  it('counts on from what its next page holds, though a product is being taken out', async () => {
+    const { loja, naLista } = await visitar();
     naLista(DO_MES).delete(BANANA); // now the apples are the first product of the next page
     naLista(DO_MES).set(MACA, 5);
     const pagina = await abrirPagina(itensDe(DO_MES));
     await chegam(pagina, 20);
+    const { size: antes } = naLista(DO_MES);
+    loja.ligar({ demorar: { 'atualizar-produto-lista': [1500, 0] } });
     await apertar(pagina, 'Adicionar à lista');
     await apertar(document.body, 'Remover Produto da Lista');
-    await chegam(pagina, 19);
+    await espero(() => expect(naLista(DO_MES).size).toBe(antes - 1)); // removed, but not answered yet
     await espero(produto(await abrirPagina(`${itensDe(DO_MES)}/add`), 'Maçã Gala').mais);
     await espero(() => expect(naLista(DO_MES).get(MACA)).toBe(6));
   });

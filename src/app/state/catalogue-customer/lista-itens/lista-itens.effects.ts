@@ -3,7 +3,6 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import {
-  combineLatest,
   concatMap,
   EMPTY,
   expand,
@@ -20,7 +19,7 @@ import {
 } from 'rxjs';
 import { type ItemListaRecebido, ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
 import { insistir } from '@app/core/api/insistir';
-import { type ApiError } from '@app/core/models/api';
+import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -72,11 +71,7 @@ export class ListaItensEffects {
           switchMap(() => this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId)),
           take(1),
           mapLeitura({
-            next: ({ data, paginator }) =>
-              ListaItensActions.getItensMinhaListaSuccess({
-                itens: data.map((item) => this.achatar(item, bucket)),
-                pagina: paginator,
-              }),
+            next: (resposta) => ListaItensActions.getItensMinhaListaSuccess(this.paginaDe(resposta, bucket)),
             error: (error: ApiError) => ListaItensActions.getItensMinhaListaFailure({ error }),
           }),
         ),
@@ -89,24 +84,19 @@ export class ListaItensEffects {
   nextPage$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.nextPage),
-      switchMap(({ listaId, departamentoId }) =>
-        combineLatest([this.filialECd$, this.bucketProduto$, this.store.select(listaItensSelectors.getPagina)]).pipe(
-          take(1),
-          filter(([, , pagina]) => temMais(pagina)),
-          switchMap(([[filial, cd], bucket, pagina]) =>
-            this.listaItensApiService
-              .getItensMinhaLista(filial.id, cd.id, listaId, departamentoId, (pagina?.page ?? 0) + 1)
-              .pipe(
-                mapLeitura({
-                  next: ({ data, paginator }) =>
-                    ListaItensActions.nextPageSuccess({
-                      itens: data.map((item) => this.achatar(item, bucket)),
-                      pagina: paginator,
-                    }),
-                  error: (error: ApiError) => ListaItensActions.nextPageFailure({ error }),
-                }),
-              ),
+      attachLatestOnce(this.filialECd$, this.bucketProduto$),
+      switchMap(([{ listaId, departamentoId }, [filial, cd], bucket]) =>
+        this.store.select(listaItensSelectors.getProximaPagina).pipe(
+          switchMap((page) =>
+            page
+              ? this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId, page)
+              : EMPTY,
           ),
+          take(1),
+          mapLeitura({
+            next: (resposta) => ListaItensActions.nextPageSuccess(this.paginaDe(resposta, bucket)),
+            error: (error: ApiError) => ListaItensActions.nextPageFailure({ error }),
+          }),
           // When the department or the `cd` changes, the list is loaded again from its first page: drop the next page
           // of the old list.
           takeUntil(
@@ -235,6 +225,10 @@ export class ListaItensEffects {
       expand(({ paginator }) => (paginator && temMais(paginator) ? ler(paginator.page + 1) : EMPTY)),
       reduce((itens: ItemListaRecebido[], { data }) => [...itens, ...data], []),
     );
+  }
+
+  private paginaDe({ data, paginator }: ApiResponse<ItemListaRecebido[]>, bucket: string | undefined) {
+    return { itens: data.map((item) => this.achatar(item, bucket)), pagina: paginator };
   }
 
   private achatar({ produto, quantidade }: ItemListaRecebido, bucket: string | undefined): ListaItem {

@@ -62,10 +62,11 @@ export const listaItensReducer = createReducer(
   on(ListaItensActions.nextPage, (state): ListaItensState =>
     temMais(state.pagina) ? { ...state, status: RequestStatus.LOADING } : state,
   ),
+  // `addMany` would change nothing if all these products are known already, and the screen would ask for no more.
   on(ListaItensActions.nextPageSuccess, (state, { itens, pagina }): ListaItensState => ({
     ...state,
     ...respondido,
-    data: listaItensAdapter.addMany(itens, state.data),
+    data: listaItensAdapter.upsertMany(itens, state.data),
     pagina,
   })),
   on(ListaItensActions.getItensMinhaListaFailure, ListaItensActions.nextPageFailure, (state): ListaItensState => ({

@@ -6,6 +6,7 @@ import {
   listaItensFeatureKey,
   type ListaItensState,
 } from '@app/state/catalogue-customer/lista-itens/lista-itens.reducer';
+import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 
 const { selectAll } = listaItensAdapter.getSelectors();
 
@@ -36,6 +37,10 @@ class ListaItensSelectors extends BaseSelectors<ListaItensState> {
 
   readonly isTudoRespondido = this.select(({ porResponder }) => !porResponder.length);
   readonly getPagina = this.select(({ pagina }) => pagina);
+  /** The next page; 0 after the last, and while a change is unanswered: a removal moves products to other pages. */
+  readonly getProximaPagina = this.select(({ pagina, porResponder }) =>
+    pagina && temMais(pagina) && !porResponder.length ? pagina.page + 1 : 0,
+  );
 }
 
 export const listaItensSelectors = new ListaItensSelectors(listaItensFeatureKey);
