@@ -1,4 +1,4 @@
-import { expect, naFrente, type Page, test } from './test.ts';
+import { entrar, expect, naFrente, type Page, test } from './test.ts';
 
 const campo = (page: Page) => naFrente(page).getByRole('textbox').first();
 const botao = (page: Page, name: string) => naFrente(page).getByRole('button', { name, exact: true });
@@ -50,4 +50,29 @@ test('each Enter in a field with an error lets screen readers say the error', as
     await campo(page).press('Enter');
     expect(await aviso).toMatch(/informe/);
   }
+});
+
+test.describe('a wrong password', () => {
+  test.use({ recusasEsperadas: ['/logar'] });
+
+  test('isn’t said again while the store checks the next one', async ({ page, loja }) => {
+    await entrar(page);
+    await page.goto('/minha-conta/alterar-senha');
+    await campo(page).fill('errada');
+    await campo(page).press('Enter');
+    await expect(campo(page)).toHaveAccessibleDescription('Senha atual incorreta');
+
+    loja.ligar({ demorar: { '/logar': 1000 } });
+    await page.evaluate(() => {
+      const ditos: (string | null)[] = [];
+      Object.assign(window, { ditos });
+      new MutationObserver((mudancas) => {
+        for (const novo of mudancas.flatMap(({ addedNodes }) => [...addedNodes])) ditos.push(novo.textContent);
+      }).observe(document.body, { childList: true });
+    });
+    await campo(page).fill('segredo1');
+    await campo(page).press('Enter');
+    await expect(naFrente(page).getByLabel('NOVA SENHA*', { exact: true })).toBeVisible();
+    expect(await page.evaluate(() => Reflect.get(window, 'ditos') as string[])).not.toContain('Senha atual incorreta');
+  });
 });

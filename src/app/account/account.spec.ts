@@ -341,11 +341,14 @@ describe('a captcha token is sent once', () => {
     return { ...aberta, pagina, tresVezes };
   };
 
-  it('with a sign-up that is refused', async () => {
+  it('with a sign-up that fails, even if the store may still be at work', async () => {
     const { loja, pagina, tresVezes } = await comCaptcha('/cadastrar');
-    loja.ligar({ responder: { '/clientes/add': { success: false, error: 'Tente amanhã' } } });
+    loja.ligar({ falhar: { '/clientes/add': 504 } });
     await quaseCadastrado(pagina);
+    const inicio = performance.now();
     await tresVezes('Avançar', '/clientes/add');
+    // Without a new token, the app can't ask whether the store has made the account: waiting would be in vain.
+    expect(performance.now() - inicio).toBeLessThan(15_000);
   });
 
   it('with a login that is refused', async () => {

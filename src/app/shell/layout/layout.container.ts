@@ -70,8 +70,9 @@ export class LayoutContainerComponent {
     injectNavigationEnd().pipe(takeUntilDestroyed()).subscribe(avisarDeVolta);
 
     afterRenderEffect(() => {
-      if (this.cover()) this.takeFocus();
-      else if (document.activeElement === document.body) this.beneath?.focus({ preventScroll: true });
+      if (this.cover()) return this.takeFocus();
+      if (document.activeElement === document.body) this.beneath?.focus({ preventScroll: true });
+      this.beneath = null;
     });
 
     // Without this line, the phone's back button would change the page beneath the no-connection screen.
@@ -96,7 +97,7 @@ export class LayoutContainerComponent {
     const cover = this.cover()?.nativeElement;
     const beneath = document.querySelector<HTMLElement>('ion-app :focus:not(:read-write)');
     if (!cover || !beneath) return;
-    this.beneath = beneath;
+    this.beneath ??= beneath; // the Tab key may reach other buttons beneath the cover
     cover.focus();
   }
 

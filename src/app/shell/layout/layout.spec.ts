@@ -16,18 +16,22 @@ it('covers the pages only if the platform, too, is out of reach, and only as lon
   await pausa(0);
   expect(coberta()).toBe(false);
 
-  const aba = document.querySelector<HTMLElement>('nav button');
-  aba?.focus();
-  perguntar.mockRejectedValue(new TypeError('Failed to fetch'));
-  cair();
-  await espero(() => expect(coberta()).toBe(true));
-  expect(document.activeElement?.textContent).toContain('Algo deu errado');
+  const abas = [...document.querySelectorAll<HTMLElement>('nav button')].slice(0, 2);
+  for (const aba of abas) {
+    aba.focus();
+    perguntar.mockRejectedValue(new TypeError('Failed to fetch'));
+    cair();
+    await espero(() => expect(coberta()).toBe(true));
+    // The Tab key still reaches the covered buttons.
+    for (const alcancada of abas) alcancada.focus();
+    expect(document.activeElement?.textContent).toContain('Algo deu errado');
 
-  // A device that is wrong about its network reports no change.
-  perguntar.mockResolvedValue(new Response());
-  avisarDeVolta();
-  await espero(() => expect(coberta()).toBe(false));
-  expect(document.activeElement).toBe(aba);
+    // A device that is wrong about its network reports no change.
+    perguntar.mockResolvedValue(new Response());
+    avisarDeVolta();
+    await espero(() => expect(coberta()).toBe(false));
+    expect(document.activeElement).toBe(aba);
+  }
 
   // The device is online again before the question to the platform has failed.
   let falhar: () => void = () => undefined;

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, throwError } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { ClienteApiMessages } from '@app/core/api/cliente-api-messages';
 import { toDate } from '@app/core/api/dates';
 import { refuseWithout, requireData } from '@app/core/api/refuse-without';
-import { type ApiError, type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
+import { type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
 import {
   type AlterarSenhaRequest,
   type Cliente,
@@ -94,12 +94,8 @@ export class ClienteApiService {
       .pipe(refuseWithout(({ data }) => data));
   }
 
-  /**
-   * Logs in with a new password to find out whether the store has saved it. Emits the customer's token. Always fails if
-   * there is a `captchaToken`: it is valid once, and the request that changed the password has already used it up.
-   */
+  /** Logs in with a new password to find out whether the store has saved it. Emits the customer's token. */
   conferirSenha(filialId: number, credenciais: CredenciaisLogin): Observable<string> {
-    if (credenciais.captchaToken) return throwError((): ApiError => ({ status: 400, error: null }));
     const path = `/filial/${filialId}/loja/logar`;
     return this.api.post<ApiResponse<string>>('conferirSenha', path, credenciais, { calada: true }).pipe(requireData());
   }

@@ -53,9 +53,9 @@ export class CompraApiService {
       .pipe(map((reply) => ({ ...reply, data: compraDoServidor<CompraEmProcesso>(reply.data) })));
   }
 
-  getCompras(filialId: number): Observable<ApiResponse<Compra[]>> {
+  getCompras(filialId: number, calada = false): Observable<ApiResponse<Compra[]>> {
     return this.api
-      .get<ApiResponse<CompraRecebida[]>>('getCompras', `/filial/${filialId}/loja/compras/N`)
+      .get<ApiResponse<CompraRecebida[]>>('getCompras', `/filial/${filialId}/loja/compras/N`, { calada })
       .pipe(map(comCompras));
   }
 

@@ -26,7 +26,8 @@ export const focusFaults = (): void =>
       if (detail || !form) return; // `detail` is 0 for a press by keyboard
       const focused = document.activeElement;
       const focusFirst = () => {
-        if (document.activeElement !== focused) return; // a dialog has opened
+        // A dialog has opened, or the form is being sent: an error that is still shown belongs to the last try.
+        if (document.activeElement !== focused || (target as Element).closest(':disabled')) return;
         for (const field of form.querySelectorAll<HTMLElement>(FAULTS)) {
           field.focus(); // does nothing if the field is hidden
           if (document.activeElement !== field) continue;

@@ -59,7 +59,7 @@ export class CompraContainerComponent {
 
   constructor() {
     const isInFront = injectInFront();
-    onResume(() => isInFront() && this.ler());
+    onResume(() => isInFront() && this.compraFacade.getCompra(this.compraId, true));
   }
 
   ionViewWillEnter(): void {

@@ -2,6 +2,7 @@ import { subMinutes } from 'date-fns';
 import { omit } from 'es-toolkit';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+import { avisos } from '@app/testing/conta';
 import { agenda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
@@ -159,16 +160,26 @@ it('the purchase in front is read again, without a trace, when the customer retu
   const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
   await vejo('Aguardando atendimento', pagina);
   const lidas = feitos('/loja/compras/N');
-  const voltarDepoisDe = (status_cliente: string) => {
+  const voltar = () => document.dispatchEvent(new Event('visibilitychange'));
+  const voltarDepoisDe = async (status_cliente: string) => {
+    // The first return comes before the network is back.
+    const antes = loja.recusas.length;
+    loja.ligar({ falhar: { '/compra': 422 } });
+    voltar();
+    await espero(() => expect(loja.recusas.length).toBeGreaterThan(antes));
+    await pausa(100);
+    expect(avisos()).toEqual([]);
+    expect(document.body.textContent).not.toContain('Tentar novamente');
+    loja.ligar({ falhar: {} });
     Object.assign(loja.mundo.compras.todas.find(({ id }) => id === 8704) ?? {}, { status_cliente });
-    document.dispatchEvent(new Event('visibilitychange'));
+    voltar();
   };
-  voltarDepoisDe('Saiu para entrega');
+  await voltarDepoisDe('Saiu para entrega');
   await vejo('Saiu para entrega', pagina);
   expect(feitos('/loja/compras/N')).toEqual(lidas);
 
   await abrirPagina('/minha-conta/historico-de-compras');
   await ate(get(CompraFacade).listas$, ({ compras }) => compras === RequestStatus.SUCCESS);
-  voltarDepoisDe('Na portaria');
+  await voltarDepoisDe('Na portaria');
   await vejo('Na portaria', historico);
 });

@@ -5,6 +5,7 @@ import { onResume } from '@app/core/device/on-resume';
 import { type Compra } from '@app/core/models/compra';
 import { injectInFront } from '@app/core/navigation/in-front';
 import { ComprasComponent } from '@app/orders-rewards/pages/compras/compras.component';
+import { RequestStatus } from '@app/state/base/request-status';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
 @Component({
@@ -38,10 +39,7 @@ export class ComprasContainerComponent {
 
   constructor() {
     const isInFront = injectInFront();
-    onResume(() => {
-      // An empty history has no status that may be out of date. Loading it again would only make the page flash.
-      if (isInFront() && this.compras()?.length) this.lerListas();
-    });
+    onResume(() => isInFront() && this.listas().compras !== RequestStatus.LOADING && this.lerListas(true));
   }
 
   ionViewWillEnter(): void {
@@ -49,9 +47,9 @@ export class ComprasContainerComponent {
     this.compraFacade.getPrazoTrocaDevolucao();
   }
 
-  protected lerListas(): void {
-    this.compraFacade.getCompras();
-    this.compraFacade.getTrocaDevolucao();
+  protected lerListas(calada = false): void {
+    this.compraFacade.getCompras(calada);
+    this.compraFacade.getTrocaDevolucao(calada);
   }
 
   /** Opens the menu, even if the customer has come from another page. */

@@ -11,6 +11,7 @@ import {
   exhaustMap,
   filter,
   from,
+  identity,
   map,
   scheduled,
   switchMap,
@@ -127,8 +128,11 @@ export class ClienteEffects {
         return this.carrinhoLido$.pipe(
           switchMap(() => this.clienteApiService.addCliente(addClienteRequest, filial.id)),
           map(({ token }) => token),
-          // If the answer is lost, check the new password: if the store accepts it, the account has been created.
-          conferirEscrita(this.clienteApiService.conferirSenha(filial.id, { captchaToken, usuario, password })),
+          // If the answer is lost, check the new password: if the store accepts it, the account has been created. Don't
+          // check it with a `captchaToken`: the token is valid once, and the sign-up has already used it up.
+          captchaToken
+            ? identity
+            : conferirEscrita(this.clienteApiService.conferirSenha(filial.id, { captchaToken, usuario, password })),
           tap((token) => this.clienteTokenService.setToken(token)),
           mapResponse({
             next: (token) => ClienteActions.addClienteSuccess({ token }),

@@ -8,7 +8,7 @@ import { repetirCompra } from '@app/state/cart-checkout/selecao-cd/mudancas';
 export const CompraActions = {
   selectCompra: createAction('[Select Effects] Select Compra', props<{ compraSelecionadaId: number }>()),
 
-  getCompras: createAction('[Compras/API] Get Compras'),
+  getCompras: createAction('[Compras/API] Get Compras', (calada = false) => ({ calada })),
   getComprasSuccess: createAction('[Compras/API] Get Compras Success', props<{ compras: Compra[] }>()),
   getComprasFailure: createAction('[Compras/API] Get Compras Failure', props<{ error: ApiError }>()),
 
@@ -19,7 +19,7 @@ export const CompraActions = {
   ),
   getComprasEmAbertoFailure: createAction('[Compras/API] Get Compras Em Aberto Failure', props<{ error: ApiError }>()),
 
-  getTrocaDevolucao: createAction('[TrocaDevolucaos/API] Get Troca e Devoluções'),
+  getTrocaDevolucao: createAction('[TrocaDevolucaos/API] Get Troca e Devoluções', (calada = false) => ({ calada })),
   getTrocaDevolucaoSuccess: createAction(
     '[TrocaDevolucaos/API] Get Troca e Devoluções Success',
     props<{ compras: Compra[] }>(),
@@ -49,7 +49,7 @@ export const CompraActions = {
     props<{ error: ApiError }>(),
   ),
 
-  getCompra: createAction('[Compras/API] Get Compra', props<{ compraId: number }>()),
+  getCompra: createAction('[Compras/API] Get Compra', props<{ compraId: number; calada: boolean }>()),
   getCompraSuccess: createAction('[Compras/API] Get Compra Success', props<{ compra: Compra }>()),
   getCompraFailure: createAction('[Compras/API] Get Compra Failure', props<{ compraId: number; error: ApiError }>()),
 

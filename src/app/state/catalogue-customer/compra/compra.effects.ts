@@ -48,7 +48,7 @@ export class CompraEffects {
   getCompras$ = createEffect(() =>
     this.listar(
       CompraActions.getCompras,
-      (filialId) => this.compraApiService.getCompras(filialId),
+      (filialId, calada) => this.compraApiService.getCompras(filialId, calada),
       CompraActions.getComprasSuccess,
       CompraActions.getComprasFailure,
     ),
@@ -66,7 +66,7 @@ export class CompraEffects {
   getTrocaDevolucao$ = createEffect(() =>
     this.listar(
       CompraActions.getTrocaDevolucao,
-      (filialId) => this.compraApiService.getTrocaDevolucao(filialId),
+      (filialId, calada) => this.compraApiService.getTrocaDevolucao(filialId, calada),
       CompraActions.getTrocaDevolucaoSuccess,
       CompraActions.getTrocaDevolucaoFailure,
     ),
@@ -108,8 +108,8 @@ export class CompraEffects {
       groupBy(([{ compraId }]) => compraId),
       mergeMap((mesmaCompra$) =>
         mesmaCompra$.pipe(
-          switchMap(([{ compraId }, filial, bucketProduto, bucketS3]) =>
-            this.compraApiService.getCompra(filial.id, compraId).pipe(
+          switchMap(([{ compraId, ...pedido }, filial, bucketProduto, bucketS3]) =>
+            this.compraApiService.getCompra(filial.id, compraId, 'calada' in pedido && pedido.calada).pipe(
               mapLeitura({
                 next: ({ data }) =>
                   CompraActions.getCompraSuccess({ compra: this.comImagens(data, bucketProduto, bucketS3) }),
@@ -250,21 +250,22 @@ export class CompraEffects {
   }
 
   private listar<Success extends Action, Failure extends Action>(
-    pedido: ActionCreator<string, () => Action>,
-    call: (filialId: number) => Observable<ApiResponse<Compra[]>>,
+    pedido: ActionCreator<string, () => Action & { calada?: boolean }>,
+    call: (filialId: number, calada?: boolean) => Observable<ApiResponse<Compra[]>>,
     succeeded: (props: { compras: Compra[] }) => Success,
     failed: (props: { error: ApiError }) => Failure,
   ): Observable<Success | Failure> {
     return this.actions$.pipe(
       ofType(pedido),
       attachLatestOnce(this.filialFacade.filial$, this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$),
-      switchMap(([, filial, bucketProduto, bucketS3]) =>
-        call(filial.id).pipe(
+      switchMap(([{ calada }, filial, bucketProduto, bucketS3]) =>
+        call(filial.id, calada).pipe(
           mapLeitura({
             next: ({ data }) =>
               succeeded({ compras: data.map((compra) => this.comImagens(compra, bucketProduto, bucketS3)) }),
             error: (error: ApiError) => failed({ error }),
           }),
+          filter((lida) => !calada || !('error' in lida)),
         ),
       ),
     );

@@ -36,16 +36,17 @@ export class CompraFacade {
     map(({ compra }) => compra),
   );
 
-  getCompras(): void {
-    this.store.dispatch(CompraActions.getCompras());
+  /** `calada`: a failure shows no message, and leaves the list and its status as they are. */
+  getCompras(calada = false): void {
+    this.store.dispatch(CompraActions.getCompras(calada));
   }
 
   getComprasEmAberto(): void {
     this.store.dispatch(CompraActions.getComprasEmAberto());
   }
 
-  getTrocaDevolucao(): void {
-    this.store.dispatch(CompraActions.getTrocaDevolucao());
+  getTrocaDevolucao(calada = false): void {
+    this.store.dispatch(CompraActions.getTrocaDevolucao(calada));
   }
 
   /** Reads all purchases, exchanges and returns that are neither finished nor cancelled. */
@@ -57,8 +58,8 @@ export class CompraFacade {
     this.store.dispatch(CompraActions.getPrazoTrocaDevolucao());
   }
 
-  getCompra(compraId: number): void {
-    this.store.dispatch(CompraActions.getCompra({ compraId }));
+  getCompra(compraId: number, calada = false): void {
+    this.store.dispatch(CompraActions.getCompra({ compraId, calada }));
   }
 
   selectCompra(compraSelecionadaId: number): void {

@@ -76,11 +76,11 @@ const emOrdem = (compras: Compra[], state: CompraState): CompraState => ({
 export const compraReducer = createReducer(
   initialCompraState,
   on(CompraActions.selectCompra, (state, { compraSelecionadaId }): CompraState => ({ ...state, compraSelecionadaId })),
-  on(CompraActions.getCompras, (state) =>
-    comStatus({ ...state, status: RequestStatus.LOADING, error: null }, 'compras', RequestStatus.LOADING),
+  on(CompraActions.getCompras, (state, { calada }) =>
+    calada ? state : comStatus({ ...state, status: RequestStatus.LOADING }, 'compras', RequestStatus.LOADING),
   ),
-  on(CompraActions.getTrocaDevolucao, (state) =>
-    comStatus({ ...state, status: RequestStatus.LOADING }, 'trocaDevolucao', RequestStatus.LOADING),
+  on(CompraActions.getTrocaDevolucao, (state, { calada }) =>
+    calada ? state : comStatus({ ...state, status: RequestStatus.LOADING }, 'trocaDevolucao', RequestStatus.LOADING),
   ),
   on(CompraActions.getComprasTrocasDevolucao, (state) =>
     comStatus({ ...state, status: RequestStatus.LOADING }, 'comprasTrocasDevolucao', RequestStatus.LOADING),
