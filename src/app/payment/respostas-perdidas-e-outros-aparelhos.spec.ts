@@ -4,10 +4,12 @@ import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { sumBy } from 'es-toolkit';
 import { concat, delayWhen, filter, ignoreElements, NEVER, Subject, take } from 'rxjs';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
+import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
@@ -134,6 +136,24 @@ describe('after a lost answer, or a change on another device, the customer is le
     await naPagina('/pagamento');
     expect([novas().length, feitos('/compras/add').length]).toEqual([1, 1]);
     expect(corpo.textContent).not.toMatch(/Não foi possível|Favor tentar novamente/);
+  });
+
+  it('to the payment of the purchase that was made, after 10 s with a notice, though no answer comes', async () => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'], shouldAdvanceTime: true });
+    onTestFinished(() => void vi.useRealTimers());
+    const { pagina, novas, feitos } = await noResumo();
+    const api = get(CompraApiService);
+    const criar = api.criarCompra.bind(api);
+    vi.spyOn(api, 'criarCompra').mockImplementation((...pedido) =>
+      concat(criar(...pedido), NEVER).pipe(ignoreElements()),
+    );
+    await apertar(pagina, 'Realizar Pagamento');
+    await espero(() => expect(novas()).toHaveLength(1));
+    const { isLoading$ } = get(LoadingFacade);
+    await ate(isLoading$, Boolean);
+    vi.advanceTimersByTime(10_000);
+    await naPagina('/pagamento');
+    expect([novas().length, feitos('/compras/add').length, await agora(isLoading$)]).toEqual([1, 1, false]);
   });
 
   /**
@@ -853,11 +873,21 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
     expect(compra.compra_pagamentos).toEqual([]);
   });
 
-  it('until the purchase shows that the code was cancelled, if the answer to that was lost', async () => {
-    const { carteira, compra, pagina } = await comCodigo({ perder: { '/cancelar-pagamento': 1 } });
+  it.each([
+    { caso: 'the answer to that was lost', perder: { '/cancelar-pagamento': 1 } },
+    { caso: 'a gateway gave up before the store had done so', falhar: { '/cancelar-pagamento': [504] } },
+  ])('until the purchase shows that the code was cancelled, if $caso', async ({ caso: _caso, ...interruptores }) => {
+    const { carteira, compra, pagina, feitos, loja } = await comCodigo(interruptores);
+    const lidas = feitos('/compra-em-processo').length;
     await apertar(carteira, 'Cancelar pagamento');
     await responder('Sim', 'Cancelar pagamento');
+    if (interruptores.falhar) {
+      await espero(() => expect(feitos('/compra-em-processo').length).toBeGreaterThan(lidas));
+      await pausa(100); // the app has seen that the code is still open
+      loja.mundo.compras.caixa.cancelar(compra, compra.compra_pagamentos[0]?.id ?? 0);
+    }
     await naPagina('/pagamento');
+    expect(avisos()).toEqual([]);
     await escolher(DEBITO_NA_ENTREGA);
     await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);

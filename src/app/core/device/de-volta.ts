@@ -24,8 +24,14 @@ const gestos$ = merge(sinais, fromEvent(document, 'pointerdown'), fromEvent(docu
 
 const enquantoVisivel = filter(() => !document.hidden);
 
-/** Pauses for 20 s, 40 s, 80 s, then 2 min, each up to a quarter shorter or longer: not all apps should ask at once. */
-const pausa = (vez: number) => timer(Math.min(PAUSA * 2 ** vez, PAUSA_MAXIMA) * (0.75 + Math.random() / 2));
+/**
+ * Pauses for 20 s, 40 s, 80 s, then 2 min, but always for 20 s while the customer is paying. Each pause is up to a
+ * quarter shorter or longer: not all apps should ask at once.
+ */
+const pausa = (vez: number) => {
+  const vezes = location.pathname.startsWith('/pagamento') ? 0 : vez;
+  return timer(Math.min(PAUSA * 2 ** vezes, PAUSA_MAXIMA) * (0.75 + Math.random() / 2));
+};
 
 /**
  * Emits again and again, because no event tells when a store that was down can be reached again. The pauses grow while

@@ -129,6 +129,12 @@ describe('failed requests are retried', () => {
     expect(pressing.slice(0, 6)).toEqual([20, 60, 140, 170, 190, 210]);
   });
 
+  it('every 20 s while the customer is paying', () => {
+    history.replaceState(null, '', '/pagamento');
+    onTestFinished(() => history.replaceState(null, '', '/'));
+    expect(tentativas()).toHaveLength(30);
+  });
+
   it.each([deVolta$, deVoltaSemDemora$])('not while the app is hidden, but at once on the return', (stream$) => {
     const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
     const voltar = () => {

@@ -136,6 +136,21 @@ describe('an open purchase', () => {
     await naPagina('/pagamento');
   });
 
+  it('causes one question, not two, when the app starts at the summary after a refused payment', async () => {
+    const { loja, compra } = await voltar();
+    get(ConferirCompraService).anotarPagamento({ filialId: 1, compraId: compra.id, prazo: Date.now() });
+    await iniciar(loja);
+    get(Router).resetConfig(rotas);
+    void get(Router).navigateByUrl('/resumo-compra');
+    await responder('Agora não', 'Compra não finalizada');
+    await espero(() => expect(dialogo()).toBe(''));
+    await espero(() => {
+      avisarDeVolta();
+      expect(localStorage.getItem('pagamento-anotado')).toContain('perguntada');
+    });
+    expect(dialogo()).toBe('');
+  });
+
   it('leaves no blank page when it can not be read', async () => {
     await voltar({ falhar: { '/compra-em-processo': 500 } }, { comCarrinho: true });
     get(Router).resetConfig(rotas);
@@ -334,17 +349,18 @@ describe('the payment', () => {
   interface SemResposta {
     pagamento: object;
     status: number;
+    error?: object;
     /** How many seconds pass between the failed payment and the store's next answer. */
     segundos?: number;
     /** True if the device has no room left to note the payment. */
     cheio?: boolean;
   }
-  const pagarSemResposta = async ({ pagamento, status, segundos = 0, cheio = false }: SemResposta) => {
+  const pagarSemResposta = async ({ pagamento, status, error, segundos = 0, cheio = false }: SemResposta) => {
     const { compra } = await voltar();
     await conhecida();
     vi.spyOn(get(CompraWSService), 'finalizarCompra').mockImplementation(() => {
       queueMicrotask(() => adiantarRelogio(segundos)); // after the app has noted when the payment failed
-      return throwError(() => ({ status, error: null }));
+      return throwError(() => ({ status, error: error ?? null }));
     });
     if (cheio) encherDispositivo();
     const pedido = emDinheiro(compra);
@@ -354,7 +370,10 @@ describe('the payment', () => {
   };
 
   it.each([
-    { caso: 'a card, when the store has answered with a failure', pagamento: CARTAO, status: 500 },
+    {
+      caso: 'a card, when the store has answered with a failure and says why',
+      ...{ pagamento: CARTAO, status: 500, error: { error: true, message: 'Cartão vencido.' } },
+    },
     { caso: 'a wallet, when the connection has broken', pagamento: CARTEIRA, status: 0 },
   ])('can be tried again at once with $caso', async (caso) => {
     await pagarSemResposta(caso);
@@ -367,6 +386,10 @@ describe('the payment', () => {
     { caso: 'a card, when no answer has come, and the device is full', pagamento: CARTAO, status: 0, cheio: true },
     { caso: 'a card, when a gateway has given up waiting', pagamento: CARTAO, status: 504, segundos: 30 },
     { caso: 'a card, when a gateway has reported a failure', pagamento: CARTAO, status: 503 },
+    {
+      caso: 'a card, when the store has answered with a failure and gives no reason',
+      ...{ pagamento: CARTAO, status: 500, error: { error: 'Internal Server Error' } },
+    },
     { caso: 'a payment on delivery, when no answer has come', pagamento: {}, status: 0, segundos: 30 },
   ])('is waited for, and says so, while the store may still be working on $caso', async (caso) => {
     const compra = await pagarSemResposta(caso);

@@ -106,7 +106,7 @@ export const CompraEmProcessoActions = {
       current_date?: string | undefined;
     }>(),
   ),
-  /** `compra_pagamentos` is set only if the store has refused the payment. */
+  /** `compra_pagamentos` is set only if the store has refused the payment with status 200. */
   finalizarCompraFailure: createAction(
     '[CompraEmProcesso/API] Finalizar Compra Em Processo Failure',
     props<{ error: ApiError; compra_pagamentos?: CompraPagamento[] }>(),

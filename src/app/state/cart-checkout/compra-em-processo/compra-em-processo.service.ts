@@ -17,6 +17,9 @@ export class CompraEmProcessoService {
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
   private readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$);
 
+  /** True if the customer was asked, since the app's start, whether to continue an open purchase. */
+  perguntou = false;
+
   /**
    * True if there is an open purchase. In this case, the getter also asks the customer whether to continue the
    * purchase.
@@ -48,6 +51,7 @@ export class CompraEmProcessoService {
   }
 
   askFinalizarCompraEmProcesso(): void {
+    this.perguntou = true;
     this.dialogService
       .perguntar({
         title: 'Compra não finalizada',

@@ -100,9 +100,8 @@ export class EntregaRetiradaDesktopContainerComponent {
     const { temEscolha, compra, isLogged } = this.escolha;
     const pagar = () => {
       if (!isLogged()) void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } });
-      else if (this.faltaHorario()) {
-        this.pedirOQueFaltaService.pedir('escolher-entrega', { isDesktop: true, perguntas: [], avisoMinimo: '' });
-      } else this.compraEmProcessoFacade.criarCompra();
+      else if (this.faltaHorario()) this.pedirOQueFaltaService.pedirEntrega(true);
+      else this.compraEmProcessoFacade.criarCompra();
     };
     this.conhecerLogin(() => {
       if (!temEscolha() && (compra() || !isLogged())) pagar();

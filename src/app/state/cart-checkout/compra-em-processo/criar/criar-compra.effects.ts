@@ -21,6 +21,7 @@ import {
   take,
   takeUntil,
   tap,
+  timer,
   withLatestFrom,
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
@@ -29,7 +30,7 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Carrinho } from '@app/core/models/carrinho';
-import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
+import { type CompraEmProcesso, type CriacaoCompra } from '@app/core/models/compra-em-processo';
 import { avisoCompraMinima } from '@app/core/shared/compra-minima';
 import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -46,6 +47,7 @@ import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-proc
 import { PedirOQueFaltaService } from '@app/state/cart-checkout/compra-em-processo/criar/pedir-o-que-falta.service';
 import { proximoPasso } from '@app/state/cart-checkout/compra-em-processo/criar/proximo-passo';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/pagar/aviso-de-espera';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
@@ -69,6 +71,7 @@ export class CriarCompraEffects {
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly pedirOQueFaltaService = inject(PedirOQueFaltaService);
   private readonly perguntasFacade = inject(PerguntasFacade);
+  private readonly avisarDaEspera = injectAvisoDeEspera('Carregando');
 
   private readonly situacao$ = combineLatest({
     filialECd: this.cdFacade.filialECdSelecionado$,
@@ -201,9 +204,19 @@ export class CriarCompraEffects {
   }
 
   private criar(filialId: number, cdId: number, payload: CriacaoCompra, carrinho: Carrinho): Observable<Action> {
-    return this.compraApiService.criarCompra(filialId, cdId, payload).pipe(
-      map(({ data }) => CompraEmProcessoActions.criarCompraSuccess({ compra: data })),
-      catchError((error: ApiError) => this.conferirCriacao(filialId, payload, carrinho, error)),
+    const isEsta = (compra: CompraEmProcesso | null): compra is CompraEmProcesso =>
+      compra?.endereco.id === payload.endereco_id && emCentavos(compra.valor_inicial) === emCentavos(carrinho.preco);
+    const feita$ = this.compraApiService.criarCompra(filialId, cdId, payload).pipe(map(({ data }) => data));
+    // If there is no answer after 10 s, the answer may be lost: look for the purchase, too.
+    const achada$ = timer(10_000, 10_000).pipe(
+      exhaustMap(() => this.conferirCompraService.lerAberta(filialId).pipe(catchError(() => of(null)))),
+      filter(isEsta),
+    );
+    return merge(feita$, achada$).pipe(
+      take(1),
+      map((compra) => CompraEmProcessoActions.criarCompraSuccess({ compra })),
+      catchError((error: ApiError) => this.conferirCriacao(filialId, isEsta, error)),
+      this.avisarDaEspera,
     );
   }
 
@@ -213,8 +226,7 @@ export class CriarCompraEffects {
    */
   private conferirCriacao(
     filialId: number,
-    { endereco_id }: CriacaoCompra,
-    { preco }: Carrinho,
+    isEsta: (compra: CompraEmProcesso) => boolean,
     error: ApiError,
   ): Observable<Action> {
     const aberta$ = this.conferirCompraService.lerAberta(filialId).pipe(
@@ -223,8 +235,7 @@ export class CriarCompraEffects {
     );
     return procurarFeita(aberta$, error).pipe(
       switchMap((compra): ObservableInput<Action> => {
-        const isEsta = emCentavos(compra.valor_inicial) === emCentavos(preco) && compra.endereco.id === endereco_id;
-        if (isIncerta(error) && isEsta) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
+        if (isIncerta(error) && isEsta(compra)) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
         // Another device has made this purchase: ask the customer before opening the payment page.
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return [

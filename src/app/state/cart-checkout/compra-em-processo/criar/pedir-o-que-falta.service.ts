@@ -44,7 +44,7 @@ export class PedirOQueFaltaService {
       .subscribe(() => void this.router.navigateByUrl('/loja'));
   }
 
-  private pedirEntrega(isDesktop: boolean): void {
+  pedirEntrega(isDesktop: boolean): void {
     this.dialogService
       .perguntar({
         title: 'Você não escolheu e nem agendou sua entrega!',

@@ -16,9 +16,12 @@ import {
 } from 'rxjs';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { RecusaService } from '@app/core/http/recusa.service';
-import { type ApiError } from '@app/core/models/api';
+import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/pagar/aviso-de-espera';
 import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
@@ -38,8 +41,10 @@ export class CarteiraDigitalEffects {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly depoisDaFalha = inject(DepoisDaFalhaService);
   private readonly recusaService = inject(RecusaService);
+  private readonly avisarDaEspera = injectAvisoDeEspera();
 
   /**
    * Asks the store whether the customer has paid with the wallet's code. The page that shows the code requests this
@@ -106,6 +111,12 @@ export class CarteiraDigitalEffects {
       ofType(CompraEmProcessoActions.cancelarPagamentoDigital),
       exhaustMap(({ filialId, compraId, compraPagamentoId }) =>
         this.compraWSService.cancelarPagamentoDigital(filialId, compraId, compraPagamentoId).pipe(
+          conferirEscrita<WsResponse>(
+            this.conferirCompraService.lerAberta(filialId).pipe(
+              filter((compra) => compra?.id === compraId && !pagamentoDaCarteira(compra)),
+              map(() => ({})),
+            ),
+          ),
           map(({ message }) => CompraEmProcessoActions.cancelarPagamentoDigitalSuccess({ message })),
           catchError((error: ApiError) => {
             const falhou = CompraEmProcessoActions.cancelarPagamentoDigitalFailure({ error });
@@ -114,6 +125,7 @@ export class CarteiraDigitalEffects {
           // If the purchase is paid before the code is cancelled, drop the answer to the cancellation: it would lead
           // the customer back to the payment page.
           takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.resetCompraEmProcesso))),
+          this.avisarDaEspera,
         ),
       ),
     ),

@@ -125,7 +125,7 @@ export class FimDaCompraEffects {
   /** Returns false if another dialog is open: the question would replace it. */
   private perguntarSeContinua(): boolean {
     if (this.dialogService.isOpened()) return false;
-    this.compraEmProcessoService.continuarCompra(true);
+    if (!this.compraEmProcessoService.perguntou) this.compraEmProcessoService.continuarCompra(true);
     return true;
   }
 

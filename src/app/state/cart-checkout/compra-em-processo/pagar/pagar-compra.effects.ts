@@ -14,6 +14,7 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { GATEWAY_TIMEOUT, SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -26,7 +27,7 @@ import { ModalService } from '@app/core/overlays/modal.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
-import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/criar/recusa-da-compra.effects';
+import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/pagar/aviso-de-espera';
 import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
@@ -39,10 +40,19 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 /** HTTP statuses after which the store may still be working on the payment: no answer, or a gateway has given up. */
 const SEM_RESPOSTA = [0, GATEWAY_TIMEOUT];
 /**
- * In ms: how long to look for the payment, or for a wallet's code, after a gateway has reported a failure. The store has
- * probably not received the request then. But if it has, the customer must not pay twice.
+ * In ms: how long to look for the payment, or for a wallet's code, after a failure without a reason from the store. The
+ * store has probably charged nothing then. But if it has, the customer must not pay twice.
  */
-const DEPOIS_DE_UM_GATEWAY = 8000;
+const DEPOIS_DE_UMA_FALHA = 8000;
+
+/**
+ * True if a gateway has failed, or the store has answered with status 500 and no text of its own. Many servers send the
+ * text "Internal Server Error" by default.
+ */
+const isSemMotivo = ({ status, error }: ApiError): boolean => {
+  const motivo = mensagemDoServidor({ error }) ?? (error?.error && error.message);
+  return status > 500 || (status === 500 && (!motivo || /^internal server error/i.test(motivo)));
+};
 
 @Injectable()
 export class PagarCompraEffects {
@@ -78,7 +88,7 @@ export class PagarCompraEffects {
     ),
   );
 
-  /** Counts refused online payments. After too many refusals, the customer can pay only on delivery. */
+  /** Counts online payments refused with status 200, for any reason. After too many, only payment on delivery is left. */
   setTentativaPagamentoPre$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.finalizarCompraFailure),
@@ -128,8 +138,10 @@ export class PagarCompraEffects {
       map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
       catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
       switchMap((fim) => {
-        const status = 'error' in fim ? fim.error.status : 200;
-        if (isCarteira || !SEM_RESPOSTA.includes(status)) anotar(status > 500 ? DEPOIS_DE_UM_GATEWAY : 0);
+        const falha = 'error' in fim ? fim.error : null;
+        if (isCarteira || !falha || !SEM_RESPOSTA.includes(falha.status)) {
+          anotar(falha && isSemMotivo(falha) ? DEPOIS_DE_UMA_FALHA : 0);
+        }
         return 'pedido' in fim
           ? of(fim)
           : this.depoisDaFalha.conferir(filialId, payload.id, fim, (compra) =>
@@ -142,7 +154,7 @@ export class PagarCompraEffects {
   private finalizada(resposta: RespostaFinalizacao, compra_pagamentos: CompraPagamento[]) {
     const { error, message, pedido, current_date } = resposta;
     if (!error && pedido) return CompraEmProcessoActions.finalizarCompraSuccess({ pedido, current_date });
-    const recusa: ApiError = { status: 400, error: { error: message || error } };
+    const recusa: ApiError = { status: 400, error: { ...resposta, error: message || error } };
     return CompraEmProcessoActions.finalizarCompraFailure({ error: recusa, compra_pagamentos });
   }
 }
