@@ -17,6 +17,8 @@ export interface SolicitacaoProduto {
   observacao?: string | null;
 }
 
+type Produtos = Observable<ApiResponse<Produto[]>>;
+
 /** Sends requests about products. The methods' parameter `filtro` is a part of the URL's query, such as "marca=3". */
 @Injectable({ providedIn: 'root' })
 export class ProdutoApiService {
@@ -28,7 +30,7 @@ export class ProdutoApiService {
     departamentoId: number,
     filtro: string,
     page: number,
-  ): Observable<ApiResponse<Produto[]>> {
+  ): Produtos {
     return this.listar(
       'getProdutosByDepartamento',
       filialId,
@@ -37,17 +39,11 @@ export class ProdutoApiService {
     );
   }
 
-  getProdutosByTag(filialId: number, cdId: number, tag: string): Observable<ApiResponse<Produto[]>> {
+  getProdutosByTag(filialId: number, cdId: number, tag: string): Produtos {
     return this.listar('getProdutosByDepartamento', filialId, cdId, `/produtos/tag/${pathValue(tag)}`);
   }
 
-  getProdutosBySecao(
-    filialId: number,
-    cdId: number,
-    secaoId: number,
-    filtro: string,
-    page: number,
-  ): Observable<ApiResponse<Produto[]>> {
+  getProdutosBySecao(filialId: number, cdId: number, secaoId: number, filtro: string, page: number): Produtos {
     return this.listar(
       'getProdutosBySecao',
       filialId,
@@ -56,46 +52,35 @@ export class ProdutoApiService {
     );
   }
 
-  getFavoritos(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
+  getFavoritos(filialId: number, cdId: number): Produtos {
     return this.listar('getFavoritos', filialId, cdId, '/produtos/favoritos');
   }
 
-  getVitrine(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
+  getVitrine(filialId: number, cdId: number): Produtos {
     return this.listar('getVitrine', filialId, cdId, '/vitrines/produtos/disponiveis?oferta_exclusiva=false');
   }
 
-  getVitrinesDedicadas(filialId: number, cdId: number, vitrineId: number): Observable<ApiResponse<Produto[]>> {
+  getVitrinesDedicadas(filialId: number, cdId: number, vitrineId: number): Produtos {
     return this.listar('getVitrinesDedicadas', filialId, cdId, `/vitrines/${vitrineId}/produtos`).pipe(map(comLista));
   }
 
-  getOfertasExclusivas(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
+  getOfertasExclusivas(filialId: number, cdId: number): Produtos {
     return this.listar('getOfertasExclusivas', filialId, cdId, '/ofertas_exclusivas/produtos');
   }
 
-  getOfertasByTag(filialId: number, cdId: number, tag: string, page: number): Observable<ApiResponse<Produto[]>> {
+  getOfertasByTag(filialId: number, cdId: number, tag: string, page: number): Produtos {
     return this.listar('getOfertasByTag', filialId, cdId, `/ofertas/tag/${pathValue(tag)}/produtos?page=${page}`);
   }
 
-  getOfertasById(
-    filialId: number,
-    cdId: number,
-    ofertaId: number,
-    filtro: string,
-    page: number,
-  ): Observable<ApiResponse<Produto[]>> {
+  getOfertasById(filialId: number, cdId: number, ofertaId: number, filtro: string, page: number): Produtos {
     return this.listar('getOfertasById', filialId, cdId, `/ofertas/${ofertaId}/produtos?page=${page}&${filtro}`);
   }
 
-  getTodasOfertas(filialId: number, cdId: number, filtro: string, page: number): Observable<ApiResponse<Produto[]>> {
+  getTodasOfertas(filialId: number, cdId: number, filtro: string, page: number): Produtos {
     return this.listar('getTodasOfertas', filialId, cdId, `/produtos/em-oferta?page=${page}${filtro && `&${filtro}`}`);
   }
 
-  getFavoritosByDepartamento(
-    filialId: number,
-    cdId: number,
-    departamentoId: number,
-    filtro: string,
-  ): Observable<ApiResponse<Produto[]>> {
+  getFavoritosByDepartamento(filialId: number, cdId: number, departamentoId: number, filtro: string): Produtos {
     return this.listar(
       'getFavoritosByDepartamento',
       filialId,
@@ -104,17 +89,11 @@ export class ProdutoApiService {
     );
   }
 
-  getMaisVendidos(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
+  getMaisVendidos(filialId: number, cdId: number): Produtos {
     return this.listar('getMaisVendidos', filialId, cdId, '/produtos/mais_vendidos');
   }
 
-  getColecoes(
-    filialId: number,
-    cdId: number,
-    colecaoId: number,
-    filtro: string,
-    page = 1,
-  ): Observable<ApiResponse<Produto[]>> {
+  getColecoes(filialId: number, cdId: number, colecaoId: number, filtro: string, page = 1): Produtos {
     return this.listar('getColecoes', filialId, cdId, `/colecoes/${colecaoId}/produtos?page=${page}&${filtro}`);
   }
 
@@ -132,12 +111,7 @@ export class ProdutoApiService {
     return this.api.get('getDetalhes', path, { calada: true });
   }
 
-  getSimilaresCompare(
-    filialId: number,
-    cdId: number,
-    produtoId: number,
-    limit = 10,
-  ): Observable<ApiResponse<Produto[]>> {
+  getSimilaresCompare(filialId: number, cdId: number, produtoId: number, limit = 10): Produtos {
     return this.listar(
       'getSimilaresCompare',
       filialId,
@@ -147,12 +121,7 @@ export class ProdutoApiService {
     );
   }
 
-  getSimilaresCompareDisponiveis(
-    filialId: number,
-    cdId: number,
-    produtoId: number,
-    limit = 10,
-  ): Observable<ApiResponse<Produto[]>> {
+  getSimilaresCompareDisponiveis(filialId: number, cdId: number, produtoId: number, limit = 10): Produtos {
     return this.listar(
       'getSimilaresCompareDisponiveis',
       filialId,
@@ -161,7 +130,7 @@ export class ProdutoApiService {
     );
   }
 
-  getLeveTambem(filialId: number, cdId: number, produtoId: number, limit = 10): Observable<ApiResponse<Produto[]>> {
+  getLeveTambem(filialId: number, cdId: number, produtoId: number, limit = 10): Produtos {
     return this.listar('getLeveTambem', filialId, cdId, `/produtos/${produtoId}/associados?limit=${limit}`, true);
   }
 
@@ -185,13 +154,7 @@ export class ProdutoApiService {
     );
   }
 
-  private listar(
-    operacao: string,
-    filialId: number,
-    cdId: number,
-    path: string,
-    calada = false,
-  ): Observable<ApiResponse<Produto[]>> {
+  private listar(operacao: string, filialId: number, cdId: number, path: string, calada = false): Produtos {
     return this.api.getLista(operacao, this.api.filialAndCdUrl(filialId, cdId) + path, { calada });
   }
 }
