@@ -29,8 +29,8 @@ const enquantoVisivel = filter(() => !document.hidden);
  * quarter shorter or longer: not all apps should ask at once.
  */
 const pausa = (vez: number) => {
-  const vezes = location.pathname.startsWith('/pagamento') ? 0 : vez;
-  return timer(Math.min(PAUSA * 2 ** vezes, PAUSA_MAXIMA) * (0.75 + Math.random() / 2));
+  const dobras = location.pathname.startsWith('/pagamento') ? 0 : vez;
+  return timer(Math.min(PAUSA * 2 ** dobras, PAUSA_MAXIMA) * (0.75 + Math.random() / 2));
 };
 
 /**

@@ -86,8 +86,8 @@ export class RootComponent {
     });
     await this.backButtonService.registerListener();
     await App.addListener('resume', avisarDeVolta);
-    // `LayoutContainerComponent` also calls `avisarDeVolta`, but only after a gap of the network that was long enough to
-    // cover the pages. It must do so itself, because a device that is wrong about its network reports no change.
+    // After a gap of the network, `LayoutContainerComponent` calls `avisarDeVolta`, too: a device that is wrong about its
+    // network reports no change.
     await this.networkService.addListener('networkStatusChange', ({ connected }) => connected && avisarDeVolta());
   }
 

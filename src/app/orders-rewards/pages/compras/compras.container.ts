@@ -39,7 +39,11 @@ export class ComprasContainerComponent {
 
   constructor() {
     const isInFront = injectInFront();
-    onResume(() => isInFront() && this.listas().compras !== RequestStatus.LOADING && this.lerListas(true));
+    onResume(() => {
+      const { compras, trocaDevolucao } = this.listas();
+      // Don't replace a running request: the customer must hear of its failure.
+      if (isInFront() && ![compras, trocaDevolucao].includes(RequestStatus.LOADING)) this.lerListas(true);
+    });
   }
 
   ionViewWillEnter(): void {

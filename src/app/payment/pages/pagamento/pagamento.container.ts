@@ -143,7 +143,7 @@ export class PagamentoContainerComponent {
       {
         valor: this.total(),
         juros: 0,
-        // With 0, the page doesn't show the number of installments: the store offers no choice.
+        // 0 hides the number of installments: there are none to choose.
         parcelas: this.parcelas().length ? this.numeroDeParcelas() : 0,
         cc_number: isCartaoOnline(forma) ? (this.compra()?.portador?.cc_number ?? null) : null,
         forma_pagamento: { ...resto, logo: logo ?? '' },

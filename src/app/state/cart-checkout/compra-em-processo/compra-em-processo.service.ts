@@ -17,7 +17,7 @@ export class CompraEmProcessoService {
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
   private readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$);
 
-  /** True if the customer was asked, since the app's start, whether to continue an open purchase. */
+  /** True if the app has asked, since its start, whether to continue an open purchase. A logout doesn't change this. */
   perguntou = false;
 
   /**

@@ -58,6 +58,7 @@ export class CompraFacade {
     this.store.dispatch(CompraActions.getPrazoTrocaDevolucao());
   }
 
+  /** `calada`: a failure shows no message. */
   getCompra(compraId: number, calada = false): void {
     this.store.dispatch(CompraActions.getCompra({ compraId, calada }));
   }

@@ -24,7 +24,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { TabGroupDesktopComponent } from '@app/ui-kit/tabs/tab-group-desktop.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-/** The icons of the types that aren't in `CARTOES`, or that have another icon on a phone. */
+/** Icons on a computer, for types that `CARTOES` lacks or shows differently on a phone. */
 const ICONES: Partial<Record<TipoPagamento, string>> = {
   debito: 'icon-credit_card',
   carteira_digital: 'icon-pix',

@@ -47,7 +47,7 @@ import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-proc
 import { PedirOQueFaltaService } from '@app/state/cart-checkout/compra-em-processo/criar/pedir-o-que-falta.service';
 import { proximoPasso } from '@app/state/cart-checkout/compra-em-processo/criar/proximo-passo';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
-import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/pagar/aviso-de-espera';
+import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';

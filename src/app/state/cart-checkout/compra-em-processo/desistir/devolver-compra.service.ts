@@ -8,7 +8,7 @@ import {
   type Desfecho,
 } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
-import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/pagar/aviso-de-espera';
+import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
 
 /** Asks the store to turn an open purchase into a cart again. */
 @Injectable({ providedIn: 'root' })

@@ -19,9 +19,9 @@ import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { procurarFeita } from '@app/state/base/conferir-escrita';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
-import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/pagar/aviso-de-espera';
+import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
 import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
@@ -111,12 +111,13 @@ export class CarteiraDigitalEffects {
       ofType(CompraEmProcessoActions.cancelarPagamentoDigital),
       exhaustMap(({ filialId, compraId, compraPagamentoId }) =>
         this.compraWSService.cancelarPagamentoDigital(filialId, compraId, compraPagamentoId).pipe(
-          conferirEscrita<WsResponse>(
-            this.conferirCompraService.lerAberta(filialId).pipe(
+          catchError((error: ApiError) => {
+            const cancelado$ = this.conferirCompraService.lerAberta(filialId).pipe(
               filter((compra) => compra?.id === compraId && !pagamentoDaCarteira(compra)),
-              map(() => ({})),
-            ),
-          ),
+              map((): WsResponse => ({})),
+            );
+            return procurarFeita(cancelado$, error);
+          }),
           map(({ message }) => CompraEmProcessoActions.cancelarPagamentoDigitalSuccess({ message })),
           catchError((error: ApiError) => {
             const falhou = CompraEmProcessoActions.cancelarPagamentoDigitalFailure({ error });

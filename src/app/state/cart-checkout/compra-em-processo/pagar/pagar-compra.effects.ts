@@ -29,7 +29,7 @@ import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
-import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/pagar/aviso-de-espera';
+import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
 import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/pagar/depois-da-falha.service';
