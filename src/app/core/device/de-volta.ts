@@ -29,7 +29,9 @@ const enquantoVisivel = filter(() => !document.hidden);
  * quarter shorter or longer: not all apps should ask at once.
  */
 const pausa = (vez: number) => {
-  const dobras = location.pathname.startsWith('/pagamento') ? 0 : vez;
+  // `endereco`: the requested address, if another page is shown instead, such as "/sem-conexao".
+  const { endereco = location.pathname } = (history.state ?? {}) as { endereco?: string };
+  const dobras = endereco.startsWith('/pagamento') ? 0 : vez;
   return timer(Math.min(PAUSA * 2 ** dobras, PAUSA_MAXIMA) * (0.75 + Math.random() / 2));
 };
 

@@ -129,8 +129,11 @@ describe('failed requests are retried', () => {
     expect(pressing.slice(0, 6)).toEqual([20, 60, 140, 170, 190, 210]);
   });
 
-  it('every 20 s while the customer is paying', () => {
-    history.replaceState(null, '', '/pagamento');
+  it.each([
+    [null, '/pagamento'],
+    [{ endereco: '/pagamento' }, '/sem-conexao'],
+  ])('every 20 s while the customer wants to pay: %o at %s', (state, url) => {
+    history.replaceState(state, '', url);
     onTestFinished(() => history.replaceState(null, '', '/'));
     expect(tentativas()).toHaveLength(30);
   });

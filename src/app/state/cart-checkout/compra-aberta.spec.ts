@@ -372,7 +372,7 @@ describe('the payment', () => {
   it.each([
     {
       caso: 'a card, when the store has answered with a failure and says why',
-      ...{ pagamento: CARTAO, status: 500, error: { error: true, message: 'Cartão vencido.' } },
+      ...{ pagamento: CARTAO, status: 500, error: { message: 'Cartão vencido.' } },
     },
     { caso: 'a wallet, when the connection has broken', pagamento: CARTEIRA, status: 0 },
   ])('can be tried again at once with $caso', async (caso) => {

@@ -116,7 +116,7 @@ export class CarteiraDigitalEffects {
               filter((compra) => compra?.id === compraId && !pagamentoDaCarteira(compra)),
               map((): WsResponse => ({})),
             );
-            return procurarFeita(cancelado$, error);
+            return procurarFeita(cancelado$, error).pipe(this.avisarDaEspera);
           }),
           map(({ message }) => CompraEmProcessoActions.cancelarPagamentoDigitalSuccess({ message })),
           catchError((error: ApiError) => {
@@ -126,7 +126,6 @@ export class CarteiraDigitalEffects {
           // If the purchase is paid before the code is cancelled, drop the answer to the cancellation: it would lead
           // the customer back to the payment page.
           takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.resetCompraEmProcesso))),
-          this.avisarDaEspera,
         ),
       ),
     ),

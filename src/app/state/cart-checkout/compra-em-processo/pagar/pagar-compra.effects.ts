@@ -46,12 +46,12 @@ const SEM_RESPOSTA = [0, GATEWAY_TIMEOUT];
 const DEPOIS_DE_UMA_FALHA = 8000;
 
 /**
- * True if a gateway has failed, or the store has answered with status 500 and no text of its own. Many servers send the
- * text "Internal Server Error" by default.
+ * True if a gateway has failed, or the store has answered with status 500 and no text of its own. By default, many
+ * servers send the text "Internal Server Error".
  */
 const isSemMotivo = ({ status, error }: ApiError): boolean => {
-  const motivo = mensagemDoServidor({ error }) ?? (error?.error && error.message);
-  return status > 500 || (status === 500 && (!motivo || /^internal server error/i.test(motivo)));
+  const motivo = error?.message || mensagemDoServidor({ error });
+  return status > 500 || (status === 500 && (!motivo || /^(internal )?server error/i.test(motivo)));
 };
 
 @Injectable()
