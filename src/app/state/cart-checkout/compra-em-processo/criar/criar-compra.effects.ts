@@ -40,6 +40,7 @@ import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carri
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -47,7 +48,6 @@ import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-proc
 import { PedirOQueFaltaService } from '@app/state/cart-checkout/compra-em-processo/criar/pedir-o-que-falta.service';
 import { proximoPasso } from '@app/state/cart-checkout/compra-em-processo/criar/proximo-passo';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
-import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';

@@ -3,12 +3,12 @@ import { filter, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
 import {
   ConferirCompraService,
   type Desfecho,
 } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
-import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
 
 /** Asks the store to turn an open purchase into a cart again. */
 @Injectable({ providedIn: 'root' })

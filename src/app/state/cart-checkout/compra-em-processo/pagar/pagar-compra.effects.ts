@@ -26,14 +26,14 @@ import {
 import { ModalService } from '@app/core/overlays/modal.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
-import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
-import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/pagar/depois-da-falha.service';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
+import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
