@@ -54,7 +54,7 @@ describe('a staged answer', () => {
 
   test('has no optional fields, or null in their place', async () => {
     await direto('POST', `${caminho}/atualizar_item/omnichannel`, paes(2));
-    const pesos = { todos: 2, ausentes: undefined, nulos: null };
+    const pesos = { todos: 1, ausentes: undefined, nulos: null };
     for (const opcionais of ['todos', 'ausentes', 'nulos'] as const) {
       loja.ligar({ opcionais });
       const { data } = (await loja.http.inject({ url: caminho, headers })).json();

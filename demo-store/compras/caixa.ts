@@ -4,6 +4,7 @@ import { falharia } from '../encenar.ts';
 import { contador } from '../fio.ts';
 import { Recusa } from '../http/recusa.ts';
 import type { Mundo } from '../mundo.ts';
+import { pesoDe } from './carrinhos.ts';
 import { quandoChega } from './entregas.ts';
 import { type CompraGuardada, EM_PROCESSO } from './historico.ts';
 import { cartoesSalvos, codigo, comJuros, criarCupons, descontosDaForma, formasDoCentro } from './pagamentos.ts';
@@ -145,6 +146,7 @@ export class Caixa {
     const { tipo, horario, frete } = this.mundo.compras.entregas.escolher(tipoId, entrega?.data_entrega ?? null, {
       centro: compra.centro_distribuicao_id,
       cep: compra.endereco.cep,
+      peso: pesoDe(compra.linhas),
     });
     const mesma = tipo.id === compra.tipo_entrega.id;
     return {

@@ -42,6 +42,10 @@ export const chaveDoDono = ({ clienteId, sessaoId }: Dono): string => {
   throw new Recusa(400, 'Sem cliente e sem "sessao-id" não há carrinho.');
 };
 
+/** Returns the weight in kg: each unit of a product weighs half a kilo. */
+export const pesoDe = (linhas: readonly { quantidade: number }[]): number =>
+  linhas.reduce((soma, { quantidade }) => soma + quantidade, 0) / 2;
+
 /** Returns the price of one unit if `quantidade` units are bought, because offers can depend on the quantity. */
 const precoUnitario = ({ preco, oferta }: Produto, quantidade: number): number => {
   if (!oferta) return preco;
@@ -164,7 +168,7 @@ export class Carrinhos {
       quantidade: itens.reduce((soma, { quantidade }) => soma + quantidade, 0),
       preco: this.total(itens),
       valor_minimo: Number(this.mundo.interruptores['valor_minimo']),
-      peso_total: itens.reduce((soma, { quantidade }) => soma + quantidade, 0),
+      peso_total: pesoDe(itens),
       loja_autonoma: carrinho.centro === LOJA_AUTONOMA,
       itens,
     };

@@ -5,7 +5,7 @@ import { clienteLogado } from '../http/cabecalhos.ts';
 import { Recusa } from '../http/recusa.ts';
 import type { Dono, Mundo } from '../mundo.ts';
 import { Caixa } from './caixa.ts';
-import { Carrinhos, chaveDoDono, type Linha, type Mudanca } from './carrinhos.ts';
+import { Carrinhos, chaveDoDono, type Linha, type Mudanca, pesoDe } from './carrinhos.ts';
 import { Entregas, quandoChega } from './entregas.ts';
 import { AGUARDANDO, type CompraGuardada, criarHistorico, EM_PROCESSO, montarCompra } from './historico.ts';
 import { LOJA_AUTONOMA, RETIRADA } from './locais.ts';
@@ -97,7 +97,11 @@ export class Compras {
     const horario =
       autonoma || !endereco
         ? undefined
-        : this.entregas.escolher(pedido.tipo_entrega_id, pedido.data_entrega, { centro, cep: endereco.cep }).horario;
+        : this.entregas.escolher(pedido.tipo_entrega_id, pedido.data_entrega, {
+            centro,
+            cep: endereco.cep,
+            peso: pesoDe(carrinho.linhas),
+          }).horario;
 
     const compra = montarCompra(
       this.mundo,
@@ -139,7 +143,7 @@ export class Compras {
       return { item_id: 0, observacao: '', tipo: 1, ...linha, quantidade } as Linha;
     });
     const carrinho = { centro: origem.centro_distribuicao_id, linhas };
-    const trajeto = { centro: carrinho.centro, cep: origem.endereco.cep };
+    const trajeto = { centro: carrinho.centro, cep: origem.endereco.cep, peso: pesoDe(linhas) };
     const { horario } = this.entregas.escolher(tipo_entrega_id, data_entrega, trajeto);
     const cadastro = this.mundo.conta.cadastro(clienteId);
     const pedido = montarCompra(this.mundo, cadastro, this.novaCompra(), carrinho, tipo_entrega_id);

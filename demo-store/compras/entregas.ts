@@ -4,10 +4,11 @@ import { Recusa } from '../http/recusa.ts';
 import type { Mundo } from '../mundo.ts';
 import { agenda, ceps, tiposEntrega } from './locais.ts';
 
-/** The store that delivers, and the postal code (CEP) of the customer's address. */
+/** The store that delivers, the postal code (CEP) of the customer's address, and the products' weight in kg. */
 export interface Trajeto {
   centro: number;
   cep: string;
+  peso: number;
 }
 
 export const quandoChega = ({ key, date, labelMobileCalendario }: Horario) => ({
@@ -32,9 +33,9 @@ export class Entregas {
   }
 
   /** Returns the types of delivery and pick-up, but only pick-up if the store doesn't deliver to the CEP. */
-  tipos({ centro, cep }: Trajeto) {
+  tipos({ centro, cep, peso }: Trajeto) {
     const entrega = ceps[cep]?.centros.includes(centro) && cep !== '08008000';
-    return tiposEntrega(centro).filter(({ retirada_loja }) => entrega || retirada_loja);
+    return tiposEntrega(centro, peso).filter(({ retirada_loja }) => entrega || retirada_loja);
   }
 
   horarios(tipoEntregaId: number) {

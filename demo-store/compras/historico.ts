@@ -3,7 +3,7 @@ import { addHours, format, subDays } from 'date-fns';
 import type { Cadastro } from '../conta/clientes.ts';
 import { centavos } from '../catalogo/produtos.ts';
 import type { Mundo } from '../mundo.ts';
-import type { CarrinhoGuardado, Mudanca } from './carrinhos.ts';
+import { type CarrinhoGuardado, type Mudanca, pesoDe } from './carrinhos.ts';
 import { centros, tiposEntrega } from './locais.ts';
 import { formas } from './pagamentos.ts';
 
@@ -94,7 +94,7 @@ export const montarCompra = (
   tipoEntregaId: number | null,
 ): CompraGuardada => {
   const itens = mundo.compras.carrinhos.itens({ ...carrinho, carrinho_id: 0, dono: '' });
-  const tipo = tiposEntrega(carrinho.centro).find((um) => um.id === tipoEntregaId);
+  const tipo = tiposEntrega(carrinho.centro, pesoDe(carrinho.linhas)).find((um) => um.id === tipoEntregaId);
   const frete = centavos((tipo?.frete ?? 0) - (tipo?.desconto ?? 0));
   const valor_inicial = mundo.compras.carrinhos.total(itens);
   return {

@@ -2,6 +2,7 @@ import type { CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import type { ConsultaCep } from '@app/core/models/consulta-cep';
 import type { Horario, TipoEntrega } from '@app/core/models/tipo-entrega';
 import { addDays, format } from 'date-fns';
+import { centavos } from '../catalogo/produtos.ts';
 
 const centro = (id: number, nome_site: string, resto: Partial<CentroDistribuicao> = {}): CentroDistribuicao => ({
   id,
@@ -108,7 +109,8 @@ const ateAs18 = (): Horario[] =>
       labelMobileCalendario: 'Até às 18:00',
     }));
 
-export const tiposEntrega = (noCentro = 1): TipoEntrega[] => {
+/** Returns the types of delivery and pick-up, with their prices for products of this weight (`peso`, in kg). */
+export const tiposEntrega = (noCentro = 1, peso = 0): TipoEntrega[] => {
   const tipo = (id: number, descricao: string, resumo: string, resto: Partial<TipoEntrega>): TipoEntrega => ({
     id,
     tipo_entrega_id: id * 10,
@@ -131,7 +133,11 @@ export const tiposEntrega = (noCentro = 1): TipoEntrega[] => {
       alocar: true,
       horarios_formatados: horarios(8, 10),
     }),
-    tipo(12, 'Entrega expressa', 'Em até 2 horas', { frete: 19.9, quantidade_maxima_itens: 5 }),
+    // The price is for up to 2 kg. Each further kg costs 2 reais.
+    tipo(12, 'Entrega expressa', 'Em até 2 horas', {
+      frete: centavos(19.9 + 2 * Math.max(0, peso - 2)),
+      quantidade_maxima_itens: 5,
+    }),
     tipo(13, 'Entrega noturna', 'Depois das 20 horas', {
       bloqueios: [{ mensagem: 'Indisponível para este endereço.' }, { mensagem: 'Volta em janeiro.' }],
     }),

@@ -156,7 +156,7 @@ describe('delivery', () => {
       quem: 'Ana, whose addresses were not read yet',
       id: ANA,
       tipos: 4,
-      pedidos: [expect.stringContaining('/total_itens/2?peso_itens=2&')],
+      pedidos: [expect.stringContaining('/total_itens/2?peso_itens=1&')],
     },
     { quem: 'Clara, who has no address', id: CLARA, tipos: 0, pedidos: [] },
   ])('offers its types to $quem', async ({ id, tipos, pedidos }) => {
@@ -268,6 +268,28 @@ describe('delivery', () => {
     get(ValidaEntregaService).validaEntrega();
     await responder('Ok', 'Você excedeu o tempo');
     await naPagina(rota);
+  });
+
+  it('costs what the weight of an open purchase demands, also after a reload', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ sem_perguntas: true, valor_minimo: 0 });
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 6 }]);
+    await entrar(loja);
+    const frete = async () => {
+      get(TipoEntregaFacade).resetTiposEntrega();
+      get(TipoEntregaFacade).getTiposEntregasEndereco();
+      const tipos = await ate(get(TipoEntregaFacade).tiposEntregas$, ({ length }) => length === 4);
+      return tipos.find(({ id }) => id === EXPRESSA)?.frete;
+    };
+    await frete();
+    get(TipoEntregaFacade).selectTipoEntrega(AGENDADA);
+    get(TipoEntregaFacade).selectHorarioTipoEntrega(agenda(AGENDADA)[1] ?? expect.fail('no slot'));
+    get(CompraEmProcessoFacade).criarCompra();
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+    expect(await frete()).toBe(21.9);
+    await iniciar(loja);
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+    expect(await frete()).toBe(21.9);
   });
 
   it("keeps the customer's slot while the purchase is open, also where another type was left without one", async () => {

@@ -602,6 +602,10 @@ describe('an address', () => {
     await apertar(pagina, /^Retirar na loja/);
     await apertar(pagina, 'Ir para pagamento');
     await naPagina('/pagamento');
+
+    // There are no time slots to choose either, also after a step back from the payment.
+    await apertar(await abrirPagina('/entrega-retirada?isFromResumoCompra=true'), 'Ir para pagamento');
+    await naPagina('/pagamento');
   });
 
   it.each([

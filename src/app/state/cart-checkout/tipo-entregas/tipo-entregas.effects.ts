@@ -18,6 +18,7 @@ import {
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { Storage } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
@@ -30,18 +31,21 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { faltamHorarios } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.reducer';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
+const PESO_DA_COMPRA = 'peso-da-compra';
 const PAGINAS_COM_TIPO = /^\/(entrega-retirada\/.*|pagamento)$/;
 
 interface ConsultaDeTipos {
   enderecoId: number;
   /** The number of units of all products, not the number of the cart's lines. */
   quantidade: number;
+  /** 0 if the weight isn't known. */
   peso: number;
 }
 
@@ -61,6 +65,7 @@ export class TipoEntregasEffects {
   private readonly loadingFacade = inject(LoadingFacade);
   private readonly messageService = inject(MessageService);
   private readonly recusaService = inject(RecusaService);
+  private readonly storage = inject(Storage);
 
   getTipoEntregaPadrao$ = createEffect(() =>
     this.actions$.pipe(
@@ -154,6 +159,19 @@ export class TipoEntregasEffects {
     ),
   );
 
+  /** Saves the weight of the cart when it becomes a purchase, because the store's record of a purchase has none. */
+  guardarPeso$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.criarCompraSuccess),
+        attachLatestOnce(this.carrinhoFacade.carrinho$),
+        tap(([{ compra }, { peso_total: peso }]) =>
+          this.storage.setItem(PESO_DA_COMPRA, JSON.stringify({ compraId: compra.id, peso })),
+        ),
+      ),
+    { dispatch: false },
+  );
+
   /**
    * Shows the failure only if the state has no data of the selected delivery type. Otherwise the customer can go on
    * with the data in the state.
@@ -211,7 +229,11 @@ export class TipoEntregasEffects {
   private consultaDeTipos(): Observable<ConsultaDeTipos | null> {
     const { compraLida$ } = this.compraEmProcessoFacade;
     const { enderecoEntrega$, enderecoEntregaConhecido$ } = this.enderecoFacade;
-    const carrinho$ = this.carrinhoFacade.carrinho$.pipe(filter(({ quantidade }) => quantidade > 0));
+    // While the cart is read again, the state still has the old weight.
+    const carrinho$ = combineLatest([this.carrinhoFacade.carrinho$, this.carrinhoFacade.loading$]).pipe(
+      filter(([{ quantidade }, loading]) => quantidade > 0 && !loading),
+      map(([carrinho]) => carrinho),
+    );
     // If the addresses can't be read now, wait: they are read again in the background.
     const endereco$ = enderecoEntregaConhecido$.pipe(catchError(() => enderecoEntrega$.pipe(filter(Boolean))));
     const doCarrinho$ = endereco$.pipe(
@@ -226,9 +248,21 @@ export class TipoEntregasEffects {
     return combineLatest([compraLida$.pipe(catchError(() => of(null))), this.clienteFacade.isLogged$]).pipe(
       take(1),
       switchMap(([compra, isLogged]) => {
-        if (compra) return of({ enderecoId: compra.endereco.id ?? 0, quantidade: compra.total_itens, peso: 0 });
+        if (compra) {
+          const { id, endereco, total_itens: quantidade } = compra;
+          return of({ enderecoId: endereco.id ?? 0, quantidade, peso: this.pesoDa(id) });
+        }
         return isLogged ? doCarrinho$ : of(null);
       }),
     );
+  }
+
+  /** Returns 0 if the purchase was made on another device. */
+  private pesoDa(compraId: number): number {
+    const guardado = JSON.parse(this.storage.getItem(PESO_DA_COMPRA) ?? 'null') as {
+      compraId: number;
+      peso?: number;
+    } | null;
+    return guardado?.compraId === compraId ? (guardado.peso ?? 0) : 0;
   }
 }

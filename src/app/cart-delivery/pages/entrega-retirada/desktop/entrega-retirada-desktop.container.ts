@@ -62,11 +62,12 @@ export class EntregaRetiradaDesktopContainerComponent {
   protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
   /**
    * True if the customer has chosen a new delivery type for the open purchase, but no time slot yet. Without a slot,
-   * the payment page would go back to the earlier type.
+   * the payment page would go back to the earlier type. An autonomous store has no time slots.
    */
-  private readonly faltaHorario = computed(
-    () => this.escolha.compra() && this.tipoEntregaSelecionado() && !this.horarioSelecionado(),
-  );
+  private readonly faltaHorario = computed(() => {
+    const compra = this.escolha.compra();
+    return compra && !compra.loja_autonoma && this.tipoEntregaSelecionado() && !this.horarioSelecionado();
+  });
   protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntregaSelecionado(), this.escolha.compra()));
   private readonly taxa = toSignal(this.compraEmProcessoFacade.taxaServico$);
   protected readonly descontos = toSignal(this.pagamentoService.compraEmProcessoDescontos$, { initialValue: [] });
