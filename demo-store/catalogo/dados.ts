@@ -49,6 +49,16 @@ const sucos = cruzar(
     ['1,5L', 11.49],
   ],
 );
+/** The names of these brands contain characters that have a meaning in URLs. */
+const farinhas = cruzar(
+  'sheaf-of-rice',
+  ['Farinha de Mandioca', 'Farinha de Milho', 'Farinha de Trigo'],
+  ['Silva & Filhos', 'A+B', 'Mel, Canela', '100% #1 = Bom'],
+  [
+    ['500g', 4.29],
+    ['1kg', 6.99],
+  ],
+);
 
 export const departamentos: Departamento[] = [
   {
@@ -238,6 +248,7 @@ lollipop | Pirulito de Cereja 10 un | 6.9 | UN
 popcorn | Pipoca para Micro-ondas 100g | 3.49 | UN
 cookie | Biscoito Recheado 130g | 3.29 | UN`,
       },
+      { id: 58, descricao: 'Farinhas', slug: 'farinhas', linhas: farinhas },
     ],
   },
   {

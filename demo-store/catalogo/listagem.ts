@@ -41,6 +41,10 @@ export const marcas = [
   'Vale do Sol',
   'Fruta Boa',
   'Sítio Novo',
+  'Silva & Filhos',
+  'A+B',
+  'Mel, Canela',
+  '100% #1 = Bom',
 ];
 
 const POR_PAGINA = 20;
@@ -66,8 +70,12 @@ const linksDe = (produto: Produto): string[] => {
   return [link, `${link}/${secao?.slug}`];
 };
 
+/**
+ * Returns true if the checked options, separated by commas, include this value or "0" for all. Looks for the whole value
+ * instead of splitting the text: the value may contain a comma, too, and the decoded query no longer tells them apart.
+ */
 const passa = (escolha: string | undefined, valor: string | undefined) =>
-  !escolha || escolha.split(',').some((opcao) => opcao === '0' || opcao === valor);
+  !escolha || ['0', valor].some((opcao) => `,${escolha},`.includes(`,${opcao},`));
 
 const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag, tipo }: Consulta): Produto[] =>
   produtos.filter(

@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
+import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { type Filtro } from '@app/core/models/filtro';
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ColecaoFacade } from '@app/state/catalogue-customer/colecao/colecao.facade';
@@ -96,6 +97,41 @@ describe('the catalogue', () => {
         : [query, 'orderby=produto.descricao:asc'].filter(Boolean).join('&');
       expect(filtros.getQueryParams(feitos)).toBe(inteira);
     }
+  });
+
+  it.each([[['Silva & Filhos']], [['A+B', 'Mel, Canela']], [['100% #1 = Bom', 'Serra Verde']]])(
+    'finds the products of the brands %j, in the chosen order',
+    async (marcas) => {
+      await abrirCatalogo();
+      const filtros = get(FiltroFacade);
+      filtros.getFiltroApiDepartamento(MERCEARIA, []);
+      const grupos = await ate(filtros.filtroClassificacaoMercadologica$, ({ length }) => length > 0);
+      const escolhidos = [...grupos.filter(({ name }) => name === 'marca'), filtros.filtroOrdenacao].map((filtro) => ({
+        ...filtro,
+        options: filtro.options.map((option) => ({
+          ...option,
+          checked: [...marcas, 'produto.preco:desc'].includes(option.value),
+        })),
+      }));
+      const query = filtros.getQueryParams(escolhidos);
+      expect(marcados(filtros.marcarOpcoes(grupos, query))[0]?.toSorted()).toEqual(marcas);
+      const { data } = await agora(get(ProdutoApiService).getProdutosByDepartamento(1, CENTRO, MERCEARIA, query, 1));
+      const achadas = marcas.filter((marca) => data.some(({ descricao }) => descricao.includes(marca)));
+      expect(achadas).toEqual(marcas);
+      expect(data.every(({ descricao }) => marcas.some((marca) => descricao.includes(marca)))).toBe(true);
+      const precos = data.map(({ oferta, preco }) => oferta?.menor_preco ?? preco);
+      expect(precos).toEqual(precos.toSorted((um, outro) => outro - um));
+    },
+  );
+
+  it.each([
+    ['/bebidas/sucos', 'marca=/bebidas/sucos'],
+    ['1,12', 'marca=1,12'],
+    ['A+B & 100% #1', 'marca=A%2BB %26 100%25 %231'],
+    ['A%2BB %26 100%25 %231,Mel%2C Canela', 'marca=A%2BB %26 100%25 %231,Mel%2C Canela'],
+  ])('reads the filter "%s" from a URL, whether or not it is escaped', async (valor, esperado) => {
+    await abrirCatalogo();
+    expect(get(FiltroFacade).filtroDaUrl('marca', valor)).toBe(esperado);
   });
 
   it('shows a collection by the id in its address, and says when it is gone', async () => {

@@ -147,7 +147,7 @@ export class BuscaContainerComponent extends FiltroDirective {
   private lerUrl({ termo = '', page, ...filtros }: Params): void {
     const pedidos = Object.entries(filtros)
       .filter(([name]) => !RASTREIO.test(name))
-      .map(([name, value]) => `${name}=${value}`);
+      .map(([name, value]) => this.filtroFacade.filtroDaUrl(name, value));
     // Repeat a failed search for the same term: `acompanhar` sends a request only if term, filters or page change.
     if (termo === this.termo()) this.buscaStore.tentarDeNovo();
     this.comecar(String(termo));

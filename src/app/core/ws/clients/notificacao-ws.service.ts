@@ -38,17 +38,17 @@ export class NotificacaoWsService {
       .pipe(map(failUnlessSuccess));
   }
 
-  setNotificationRead(notificationId: number | string): Observable<WsResponse | null> {
+  setNotificationRead(notificationId: number): Observable<WsResponse | null> {
     return this.marcarLida('/loja/notificacoes/set_notification_read', notificationId);
   }
 
   /** Marks a notification as read by the customer who is logged in. For visitors, use `setNotificationRead`. */
-  setNotificationReadByClient(notificationId: number | string): Observable<WsResponse | null> {
+  setNotificationReadByClient(notificationId: number): Observable<WsResponse | null> {
     return this.marcarLida('/loja/notificacoes/set_notification_read_by_client', notificationId);
   }
 
   /** The reply may be empty, which also means success. */
-  private marcarLida(path: string, notificationId: number | string): Observable<WsResponse | null> {
+  private marcarLida(path: string, notificationId: number): Observable<WsResponse | null> {
     return this.ws
       .post<WsResponse | null>(path, { notificationId })
       .pipe(map((reply) => reply && failUnlessSuccess(reply)));

@@ -7,7 +7,7 @@ import { FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
 import { filtroSelectors } from '@app/state/catalogue-customer/filtro/filtro.selectors';
-import { getQueryParams, marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
+import { filtroDaUrl, getQueryParams, marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
 
 /** The actions that bring the filters from the store, for each kind of product list. */
 const RECEBIDOS = {
@@ -50,6 +50,7 @@ export class FiltroFacade {
     ],
   };
 
+  readonly filtroDaUrl = filtroDaUrl;
   readonly getQueryParams = getQueryParams;
   readonly marcarOpcoes = marcarOpcoes;
 

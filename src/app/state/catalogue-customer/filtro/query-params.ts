@@ -1,13 +1,24 @@
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 
 /**
- * Returns the selected options as a query. The values aren't encoded, because `marcarOpcoes` and the pages read the
- * query without decoding it.
+ * Escapes the characters that have a meaning in a query, and commas, which separate the values of a filter. Ids such as
+ * "/bebidas/sucos" stay as they are.
  */
+const escapar = (value: string | null | undefined): string =>
+  String(value ?? '').replace(/[%&+#,]/g, encodeURIComponent);
+
+/**
+ * Returns a filter from a page's URL as a part of a query. If the app has written the URL, the value is escaped already:
+ * the function keeps these escapes. In a link that a person has written, the value isn't escaped.
+ */
+export const filtroDaUrl = (name: string, value: unknown): string =>
+  `${name}=${String(value).replace(/[&+#]|%(?!2[356BC])/g, encodeURIComponent)}`;
+
+/** Returns the selected options as a query. */
 export const getQueryParams = (filtros: Filtro[]): string =>
   filtros
     .map(({ name, multiple, options }) => {
-      const values = options.filter(({ checked, value }) => checked && value !== null).map(({ value }) => value);
+      const values = options.flatMap(({ checked, value }) => (checked && escapar(value)) || []);
       const value = (multiple ? values : values.slice(0, 1)).join(',');
       return value && `${name}=${value}`;
     })
@@ -28,7 +39,7 @@ export const marcarOpcoes = (filtros: Filtro[], query: string): Filtro[] => {
       }),
   );
   const isChecked = ({ multiple }: Filtro, { value }: FiltroOpcao, asked: string) =>
-    String(value ?? '') !== '' && (multiple ? asked.split(',').includes(String(value)) : asked === String(value));
+    escapar(value) !== '' && (multiple ? asked.split(',') : [asked]).includes(escapar(value));
 
   return filtros.map((filtro) => {
     const asked = checked.get(filtro.name);

@@ -24,7 +24,7 @@ export const getDestino = (model: string, dados: DadosNotificacao): DestinoNotif
     case 'Oferta': {
       const { oferta_id: id, tag, tipo_oferta_id, data_final } = lerRegistro<Notificacao['oferta']>(dados.oferta);
       const disponivel = isVigente(data_final);
-      return tipo_oferta_id === TipoOferta.COMBO_DE_PRODUTOS
+      return Number(tipo_oferta_id) === TipoOferta.COMBO_DE_PRODUTOS
         ? { rota: '/produto', id, slug: tag, disponivel }
         : { rota: '/ofertas-detalhes', id, disponivel };
     }

@@ -114,7 +114,7 @@ export class PushNotificationService {
   }
 
   /** Marks a notification as read. The request is sent when the caller subscribes. */
-  setNotificationRead(id: number | string): Observable<unknown> {
+  setNotificationRead(id: number): Observable<unknown> {
     return this.clienteTokenService.getToken()
       ? this.notificacaoWsService.setNotificationReadByClient(id)
       : this.notificacaoWsService.setNotificationRead(id);
@@ -174,7 +174,9 @@ export class PushNotificationService {
     });
   }
 
-  private markRead({ id }: DadosNotificacao): void {
+  /** In a push message every value is text, but the store expects the id as a number. */
+  private markRead(dados: DadosNotificacao): void {
+    const id = Number(dados.id);
     if (id) ignoreFailure(this.setNotificationRead(id)).subscribe();
   }
 }

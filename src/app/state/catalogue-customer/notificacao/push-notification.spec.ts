@@ -13,7 +13,9 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 import { provideBackEnds, wsUrl } from '@app/testing/back-ends';
 import { browserPlugin, raise } from '@app/testing/browser-plugin';
+import { tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
+import { abrirLoja, ANA, get } from '@app/testing/visit';
 
 @Component({ template: '' })
 class PageComponent {}
@@ -153,7 +155,7 @@ describe('push messages', () => {
       data: { model: 'Carrinho', id: '5' },
     });
     expect(toasts()).toEqual(['Você recebeu uma nova notificação', 'Chegou']);
-    expect(sent('/loja/notificacoes/set_notification_read').body).toEqual({ notificationId: '5' });
+    expect(sent('/loja/notificacoes/set_notification_read').body).toEqual({ notificationId: 5 });
 
     target.querySelector<HTMLElement>('qor-message:last-child')?.click();
     await espero(() => expect(router.url).toBe('/carrinho'));
@@ -173,7 +175,18 @@ describe('push messages', () => {
 
     await raise(PushNotifications, 'pushNotificationActionPerformed', { actionId: 'tap', notification: { data } });
     await espero(() => expect(router.url).toBe('/receita/8'));
-    expect(sent('/loja/notificacoes/set_notification_read_by_client').body).toEqual({ notificationId: '5' });
+    expect(sent('/loja/notificacoes/set_notification_read_by_client').body).toEqual({ notificationId: 5 });
+  });
+
+  it('a message that was tapped is read in the store, too', async () => {
+    const { loja } = await abrirLoja();
+    const aviso = () => loja.mundo.conteudo.notificacoes.find(({ id }) => id === 11);
+    expect(aviso()?.cliente_notificacoes).toEqual([{ visualizada: false }]);
+    get(ClienteTokenService).setToken(tokenDoCliente(ANA));
+    await get(PushNotificationService).pushNotificationActionPerformed();
+    const data = { model: 'Indicacoes', id: '11' };
+    await raise(PushNotifications, 'pushNotificationActionPerformed', { actionId: 'tap', notification: { data } });
+    await espero(() => expect(aviso()?.cliente_notificacoes).toEqual([{ visualizada: true }]));
   });
 
   const later = () => addMinutes(new Date(), 1).toISOString();
@@ -187,6 +200,7 @@ describe('push messages', () => {
     ['/produto/3%2F..%3Fa%23b/x%2Fy', { model: 'Produto', produto: '{"id":"3/..?a#b","link":"x/y"}' }],
     ['/colecoes/4/natal', colecao({ id: 4, slug: 'natal', data_final: later() })],
     ['/produto/12/leve-3', oferta({ oferta_id: 12, tag: 'leve-3', tipo_oferta_id: 4 })],
+    ['/produto/12/leve-3', oferta({ oferta_id: '12', tag: 'leve-3', tipo_oferta_id: '4' })],
     ['/ofertas-detalhes/12', oferta({ oferta_id: 12, tag: 'leve-3', tipo_oferta_id: 1 })],
     ['/minha-conta/detalhes-compra/9', { model: 'DetalheDoPedido', compra: '9' }],
     ['/produto/3/cafe-forte', { model: 'ProdutoDetalhe', produto: '3', produto_descricao: 'Café Forte' }],
