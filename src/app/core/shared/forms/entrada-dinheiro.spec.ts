@@ -27,6 +27,10 @@ describe('money entry', () => {
     for (const [typed, shown, value] of [
       ['1234,56', 'R$ 1.234,56', 1234.56],
       ['-3', 'R$ 3', 3],
+      ['R$ 50.00', 'R$ 50,00', 50],
+      ['1.234', 'R$ 1.234', 1234],
+      ['1,234.56', 'R$ 1.234,56', 1234.56],
+      ['R$ 5.0.', 'R$ 50,', 50], // a point typed over the last two digits of "R$ 5.000"
       ['', '', 0],
     ] as const) {
       input.value = typed;
@@ -36,6 +40,27 @@ describe('money entry', () => {
     valor.setValue(87.3);
     await fixture.whenStable();
     expect([input.value, valorDigitado(valor.value)]).toEqual(['R$ 87,30', 87.3]);
+  });
+
+  // "<" is Backspace. Some phones' keyboards have a point, but no comma.
+  it.each([
+    ['50.00', 'R$ 50,00', 50],
+    ['1.5', 'R$ 1,5', 1.5],
+    ['12.50.0', 'R$ 12,50', 12.5],
+    ['1.234.567.89', 'R$ 1.234.567,89', 1_234_567.89],
+    ['1234<', 'R$ 123', 123],
+    ['1234<<.5', 'R$ 12,5', 12.5],
+  ])('reads a point as the customer means it: %s', async (keys, shown, value) => {
+    const { fixture, input } = await setup();
+    input.focus();
+    for (const key of keys) {
+      const [start, end] = [input.selectionStart ?? 0, input.selectionEnd ?? 0];
+      const isBackspace = key === '<';
+      input.setRangeText(isBackspace ? '' : key, isBackspace ? start - 1 : start, end, 'end');
+      const entered = isBackspace ? { inputType: 'deleteContentBackward' } : { inputType: 'insertText', data: key };
+      input.dispatchEvent(new InputEvent('input', entered));
+    }
+    expect([input.value, valorDigitado(fixture.componentInstance.valor.value)]).toEqual([shown, value]);
   });
 
   // Safari replaces the selection with a caret when the press ends, unless `mouseup` is prevented.
