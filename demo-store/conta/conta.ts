@@ -1,7 +1,7 @@
 import type { Cliente } from '@app/core/models/cliente';
 import type { Endereco } from '@app/core/models/endereco';
 import { addDays, addMinutes, isPast, subDays } from 'date-fns';
-import type { FastifyInstance } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { chaveDaLoja, dominio, novaSessao, tokenDaLoja, tokenDoCliente, usuarioDaLoja } from '../chaves.ts';
 import { contador, type NoFio } from '../fio.ts';
 import { clienteLogado, filialDoCabecalho } from '../http/cabecalhos.ts';
@@ -10,7 +10,14 @@ import { digitos, inteiro, registro, texto, textoPreenchido, umDe } from '../htt
 import { Recusa } from '../http/recusa.ts';
 import type { Mundo, Parte } from '../mundo.ts';
 import { type Cadastro, criarCadastros, enderecar, formatar } from './clientes.ts';
-import { formaCadastro, formaEdicao, formaEndereco, formaPreCadastro, formaSenha } from './formas-cliente.ts';
+import {
+  formaCadastro,
+  formaEdicao,
+  formaEndereco,
+  formaPreCadastro,
+  formaSenha,
+  senhaNova,
+} from './formas-cliente.ts';
 import { filial, localizacaoArquivos, parametros, tema } from './loja.ts';
 
 const CODIGO_SMS = '123456';
@@ -21,6 +28,7 @@ export class Conta {
   readonly mundo: Mundo;
   readonly cadastros = criarCadastros();
   private readonly tokensEncerrados = new Set<string>();
+  private readonly captchasUsados = new Set<string>();
   private readonly novoCliente = contador(1100);
   private readonly novoEndereco = contador(600);
   private sessoes = 0;
@@ -39,6 +47,13 @@ export class Conta {
     this.tokensEncerrados.add(token);
   }
 
+  /** Uses up a captcha token. Returns false if it is missing, or was used before. */
+  usarCaptcha(token: string): boolean {
+    const isNovo = Boolean(token) && !this.captchasUsados.has(token);
+    this.captchasUsados.add(token);
+    return isNovo;
+  }
+
   novaSessao(): string {
     return novaSessao(`${Date.now()}${++this.sessoes}`);
   }
@@ -55,11 +70,10 @@ export class Conta {
     return token;
   }
 
+  /** `usuario` is an e-mail address exactly as it was saved, or the digits of a CPF or CNPJ without punctuation. */
   porUsuario(usuario: string): Cadastro | undefined {
-    const documento = soDigitos(usuario);
-    return this.cadastros.find(
-      ({ cliente }) => cliente.email === usuario || (documento && [cliente.cpf, cliente.cnpj].includes(documento)),
-    );
+    if (!usuario) return undefined;
+    return this.cadastros.find(({ cliente }) => [cliente.email, cliente.cpf, cliente.cnpj].includes(usuario));
   }
 
   cadastrar(dados: Record<string, unknown>): Cadastro {
@@ -120,6 +134,13 @@ export class Conta {
     };
   }
 }
+
+/** Runs before the switch `falhar`: a captcha token is used up even if the request then fails. */
+const conferirCaptcha = (mundo: Mundo) => async (request: FastifyRequest) => {
+  const { captchaToken } = (request.body ?? {}) as { captchaToken?: string };
+  if (captchaToken === undefined || mundo.interruptores['exige_captcha'] !== true) return;
+  if (!mundo.conta.usarCaptcha(captchaToken)) throw new Recusa(400, 'Captcha inválido');
+};
 
 function aLoja(api: FastifyInstance, mundo: Mundo) {
   const login = registro({ domain: umDe(dominio), username: umDe(usuarioDaLoja), key: umDe(chaveDaLoja) });
@@ -202,7 +223,7 @@ function dadosDoCliente(api: FastifyInstance, mundo: Mundo) {
     `${FILIAL}/clientes/validar/pre-cadastro`,
     { schema: { body: formaPreCadastro } },
     ({ body }) => {
-      const documento = body['cnpj'] || body['cpf'] || '';
+      const documento = soDigitos(body['cnpj'] || body['cpf'] || '');
       const errors = mundo.conta.porUsuario(documento) ? [{ message: 'Este documento já está cadastrado.' }] : [];
       if (mundo.conta.porUsuario(body['email'] ?? '')) errors.push({ message: 'Este e-mail já está cadastrado.' });
       return { success: errors.length === 0, errors };
@@ -299,7 +320,7 @@ function celular(api: FastifyInstance, mundo: Mundo) {
   }
   const porCelular = ({ cpf, telefone_celular: telefone }: Pedido['Body']) => {
     const cadastro = mundo.conta.porUsuario(cpf);
-    if (!cadastro || cadastro.cliente.telefone_celular !== soDigitos(telefone)) {
+    if (!cadastro || cadastro.cliente.telefone_celular !== telefone) {
       throw new Recusa(422, 'Telefone celular não cadastrado para este CPF');
     }
     if (!cadastro.celularValidado) throw new Recusa(422, 'Login por celular não permitido');
@@ -378,12 +399,15 @@ export const conta: Parte = {
     exibe_home_omni: false,
     em_manutencao: false,
     tokens_expirados: false,
+    /** Whether each request with a field `captchaToken` needs a token that wasn't sent before. */
+    exige_captcha: false,
     filiais_do_aplicativo: [{ id: 11 }],
     sem_campanha: false,
     sem_recompensas: false,
   },
 
   api(api, mundo) {
+    api.addHook('preValidation', conferirCaptcha(mundo));
     aLoja(api, mundo);
     acesso(api, mundo);
     dadosDoCliente(api, mundo);
@@ -414,6 +438,7 @@ export const conta: Parte = {
   },
 
   ws(ws, mundo) {
+    ws.addHook('preValidation', conferirCaptcha(mundo));
     ws.post('/loja/clientes/logout', { schema: { body: registro({}) } }, (request) => {
       mundo.conta.encerrar(request.headers.authorization?.split(' ')[1] ?? '');
       return { success: true };
@@ -443,8 +468,8 @@ export const conta: Parte = {
       captchaToken: texto,
       id: inteiro,
       password: textoPreenchido,
-      password_new: textoPreenchido,
-      password_confirm: textoPreenchido,
+      password_new: senhaNova,
+      password_confirm: senhaNova,
     });
     ws.post<Chave>('/loja/clientes/redefinir-senha/:chave', { schema: { body: nova } }, ({ params, body }) => {
       if (params.chave !== CHAVE_DE_SENHA) throw new Recusa(422, 'Este link expirou. Peça outro.');

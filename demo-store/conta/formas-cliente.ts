@@ -43,7 +43,8 @@ const preCadastro = {
   tipo_cliente: umDe('PF', 'PJ', 'AM'),
   codigo_indicacao: texto,
 };
-const senhas = { password: textoPreenchido, password_new: textoPreenchido, password_confirm: textoPreenchido };
+export const senhaNova = { type: 'string', minLength: 6, maxLength: 20 };
+const senhas = { password: textoPreenchido, password_new: senhaNova, password_confirm: senhaNova };
 const doCadastro = { captchaToken: texto, recaptcha: texto, userExport: { type: 'object' } };
 
 export const formaPreCadastro = registro(preCadastro, { ...comerciais, ...senhas, ...doCadastro });

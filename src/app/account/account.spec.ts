@@ -71,6 +71,12 @@ describe('the account', () => {
     await digitar(pagina, 'SENHA', 'segredo1');
     await apertar(pagina, 'Validar Senha');
 
+    // A password manager may suggest a longer password than the store accepts. The field must not cut it off unnoticed.
+    const nova = await digitar(pagina, 'NOVA SENHA', 'vinte-e-um-caracteres');
+    await digitar(pagina, 'Confirmar nova senha', 'vinte-e-um-caracteres');
+    await apertar(pagina, 'Confirmar');
+    await vejo('Informe no máximo 20 caracteres.');
+    expect(nova.maxLength).toBe(-1);
     await digitar(pagina, 'NOVA SENHA', 'segredo2');
     await digitar(pagina, 'Confirmar nova senha', 'segredo3');
     await apertar(pagina, 'Confirmar');
@@ -92,6 +98,22 @@ describe('the account', () => {
     const [enviado] = enviados('/clientes/edit') as Record<string, unknown>[];
     expect(enviado).toMatchObject({ telefone_celular: '(11) 98765-1001', password: 'segredo1' });
     expect(enviado).not.toHaveProperty('cpf');
+  });
+
+  it('accepts an e-mail address without a top-level domain only if the store has it already', async () => {
+    const { loja } = await abrirLoja();
+    const ana = loja.mundo.conta.cadastro(ANA);
+    ana.cliente.email = 'ana@gmail';
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina('/minha-conta/dados-cadastrais');
+    await digitar(pagina, 'E-MAIL', 'ana@hotmail');
+    await apertar(pagina, 'Salvar');
+    await vejo('Email inválido');
+    await digitar(pagina, 'E-MAIL', 'ana@gmail');
+    await digitar(pagina, 'NOME', 'Ana Maria');
+    await salvar(pagina);
+    await naPagina('/minha-conta');
+    expect(ana.cliente).toMatchObject({ nome: 'Ana Maria', email: 'ana@gmail' });
   });
 
   it.each([
@@ -299,69 +321,143 @@ describe('a new customer', () => {
 });
 
 describe('a captcha token is sent once', () => {
+  const FALTA = 'Recaptcha é obrigatório';
+  /** Solves the captcha that was shown last, as the customer does. */
   let resolver: ((token: string) => void) | undefined;
   const captcha = {
     ready: (then: () => void) => then(),
     render: (_frame: HTMLElement, { callback }: { callback: typeof resolver }) => void (resolver = callback),
     reset: () => undefined,
   };
+  const captchaNovo = () =>
+    espero(() => {
+      [...document.head.querySelectorAll('script[src*=captcha]')].at(-1)?.dispatchEvent(new Event('load'));
+      expect(resolver).toBeDefined();
+    });
 
   const comCaptcha = async (url: string, clienteId?: number) => {
     vi.stubGlobal('grecaptcha', captcha);
     const aberta = await abrirLoja();
     if (clienteId) await entrar(aberta.loja, clienteId);
+    aberta.loja.ligar({ exige_captcha: true });
     Object.assign(TestBed.inject(ENVIRONMENT), { showCaptcha: true });
+    const antes = aberta.enviados('').length;
+    const tokens = () =>
+      (aberta.enviados('') as ({ captchaToken?: string } | undefined)[])
+        .slice(antes)
+        .flatMap((corpo) => corpo?.captchaToken ?? []);
     resolver = undefined;
     const pagina = await abrirPagina(url);
-    await espero(() => {
-      [...document.head.querySelectorAll('script[src*=captcha]')].at(-1)?.dispatchEvent(new Event('load'));
-      expect(resolver).toBeDefined();
-    });
-    /**
-     * Presses the button three times: with a captcha token, without a token, and with a new token. Only the second
-     * press must report the missing token.
-     */
-    const tresVezes = async (botao: string, parte: string) => {
-      const antes = aberta.enviados(parte).length;
-      const tokens = () =>
-        (aberta.enviados(parte) as { captchaToken: string }[]).slice(antes).map(({ captchaToken }) => captchaToken);
-      const FALTA = 'Recaptcha é obrigatório';
-      resolver?.('um');
-      await apertar(pagina, botao);
-      await espero(() => expect(tokens()).toEqual(['um']));
-      expect(pagina.textContent).not.toContain(FALTA);
-      await espero(async () => {
-        await apertar(pagina, botao); // has no effect while the first request is running
-        expect(pagina.textContent).toContain(FALTA);
-      });
-      resolver?.('dois');
-      await apertar(pagina, botao);
-      await espero(() => expect(tokens()).toEqual(['um', 'dois']));
-    };
-    return { ...aberta, pagina, tresVezes };
+    await captchaNovo();
+    return { ...aberta, pagina, tokens };
   };
 
-  it('with a sign-up that fails, even if the store may still be at work', async () => {
-    const { loja, pagina, tresVezes } = await comCaptcha('/cadastrar');
+  /** The second step of "Alterar Senha", which has a captcha of its own. */
+  const novaSenha = async (pagina: HTMLElement) => {
+    await digitar(pagina, 'SENHA', 'segredo1');
+    resolver?.('zero');
+    resolver = undefined;
+    await apertar(pagina, 'Validar Senha');
+    await captchaNovo();
+    await digitar(pagina, 'NOVA SENHA', 'segredo2');
+    await digitar(pagina, 'Confirmar nova senha', 'segredo2');
+  };
+
+  it.each<[string, string, (pagina: HTMLElement) => Promise<unknown>, string, string, string, number?]>([
+    ['a sign-up', '/cadastrar', quaseCadastrado, 'Avançar', '/clientes/add', 'Dados salvos com sucesso'],
+    [
+      'a login',
+      '/login',
+      async (pagina) => {
+        await digitar(pagina, 'Email', 'ana@mercado-demo.example');
+        await digitar(pagina, 'Senha', 'segredo1');
+      },
+      'Entrar',
+      '/logar',
+      'Rua das Laranjeiras',
+    ],
+    [
+      'a current password',
+      '/minha-conta/alterar-senha',
+      (pagina) => digitar(pagina, 'SENHA', 'segredo1'),
+      'Validar Senha',
+      '/logar',
+      'Crie uma nova senha!',
+      ANA,
+    ],
+    [
+      'a changed password',
+      '/minha-conta/alterar-senha',
+      novaSenha,
+      'Confirmar',
+      '/clientes/alterar-senha',
+      'Senha alterada com sucesso!',
+      ANA,
+    ],
+    [
+      'a request for a link',
+      '/clientes/redefinirSenha',
+      async (pagina) => {
+        await digitar(pagina, 'E-mail ou telefone', 'ana@mercado-demo.example');
+        await digitar(pagina, 'CPF ou CNPJ', '52998224725');
+      },
+      'Avançar',
+      '/recuperar-senha',
+      'Clique no link enviado',
+    ],
+    [
+      'a new password by the link',
+      '/clientes/redefinirSenha/chave-valida',
+      async (pagina) => {
+        await digitar(pagina, 'Nova senha', 'segredo2');
+        await digitar(pagina, 'Confirmar nova senha', 'segredo2');
+      },
+      'Avançar',
+      'POST /clientes/redefinir-senha',
+      'Senha alterada com sucesso!',
+    ],
+  ])('with %s that fails and is sent again', async (_, url, preencher, botao, chamada, sucesso, clienteId) => {
+    const { loja, pagina } = await comCaptcha(url, clienteId);
+    await preencher(pagina);
+    loja.ligar({ falhar: { [chamada]: [500] } });
+    resolver?.('um');
+    await apertar(pagina, botao);
+    expect(pagina.textContent).not.toContain(FALTA);
+    await espero(async () => {
+      await apertar(pagina, botao); // has no effect while the first request is running
+      expect(pagina.textContent).toContain(FALTA);
+    });
+    resolver?.('dois');
+    await apertar(pagina, botao);
+    await vejo(sucesso);
+    // The store refuses each token that is missing, or that any earlier request has sent.
+    expect(loja.recusas.map(({ motivo }) => motivo)).not.toContain('Captcha inválido');
+  });
+
+  it('with a changed password whose answer is lost: the second captcha serves to look for it', async () => {
+    const { loja, pagina, tokens } = await comCaptcha('/minha-conta/alterar-senha', ANA);
+    await novaSenha(pagina);
+    loja.ligar({ perder: { '/clientes/alterar-senha': 1 } });
+    resolver?.('um');
+    await apertar(pagina, 'Confirmar');
+    await vejo('Senha alterada com sucesso!');
+    expect(tokens()).toEqual(['zero', 'um']);
+  });
+
+  it('with a sign-up that the store may still be working on', async () => {
+    const { loja, pagina, tokens } = await comCaptcha('/cadastrar');
     loja.ligar({ falhar: { '/clientes/add': 504 } });
     await quaseCadastrado(pagina);
     const inicio = performance.now();
-    await tresVezes('Avançar', '/clientes/add');
+    resolver?.('um');
+    await apertar(pagina, 'Avançar');
+    await espero(async () => {
+      await apertar(pagina, 'Avançar');
+      expect(pagina.textContent).toContain(FALTA);
+    });
     // Without a new token, the app can't ask whether the store has made the account: waiting would be in vain.
     expect(performance.now() - inicio).toBeLessThan(15_000);
-  });
-
-  it('with a login that is refused', async () => {
-    const { pagina, tresVezes } = await comCaptcha('/login');
-    await digitar(pagina, 'Email', 'ana@example.com');
-    await digitar(pagina, 'Senha', 'errada');
-    await tresVezes('Entrar', '/logar');
-  });
-
-  it('with a wrong current password', async () => {
-    const { pagina, tresVezes } = await comCaptcha('/minha-conta/alterar-senha', ANA);
-    await digitar(pagina, 'SENHA', 'errada');
-    await tresVezes('Validar Senha', '/loja/logar');
+    expect(tokens()).toEqual(['um']);
   });
 
   it('with the link for a new password, whose resending begins anew', async () => {

@@ -128,6 +128,9 @@ describe('forms', () => {
     ['date', '29/02/2024', true],
     ['date', '29/02/2023', false],
     ['numeric', '12a', false],
+    ['email', "d'avila@mercado.example", true],
+    ['email', 'ana@gmail', false],
+    ['email', 'ana@gmail..com', false],
     ['cpf', '', true],
   ] as const)('%s accepts %j: %s', (name, value, valid) =>
     expect(FormValidators[name](new FormControl(value)) === null).toBe(valid),
@@ -139,7 +142,9 @@ describe('forms', () => {
     ['celular', '(01) 91234-5678', false],
     ['telefone', '(11)3333-4444', true],
     ['cpf', '529 982 247-25', false],
-    ['emailCpfCnpj', 'ana@mercado.example', true],
+    ['emailCpfCnpj', "d'avila@mercado.example", true],
+    ['emailCpfCnpj', 'Joao&Maria..Silva@Mercado.example', true],
+    ['emailCpfCnpj', 'ana@gmail', false],
     ['cnpjCpf', '11.222.333/0001-81', true],
   ] as const)('the pattern %s accepts %j: %s', (name, value, valid) =>
     expect(new RegExp(ValidationPatterns[name]).test(value)).toBe(valid),

@@ -18,28 +18,41 @@ interface Captcha {
   reset(widget: number): void;
 }
 
+/** In ms. A script that a firewall blocks may neither load nor fail. */
+const TIME_LIMIT = 15_000;
+
 /** Loads the script of the captcha service once for all forms. */
 @Injectable({ providedIn: 'root' })
 class CaptchaScript {
   private script?: Promise<Captcha> | undefined;
+  private attempts = 0;
 
   load(): Promise<Captcha> {
-    return (this.script ??= new Promise((resolve, reject) => {
+    return (this.script ??= this.addScript().catch((error: unknown) => {
+      this.script = undefined; // so that the next call of `load` tries again
+      throw error;
+    }));
+  }
+
+  private addScript(): Promise<Captcha> {
+    return new Promise((resolve, reject) => {
+      const global = window as unknown as { grecaptcha?: Captcha };
+      // An earlier script may have loaded after the time limit: use it instead of loading another one.
+      if (global.grecaptcha?.render) return resolve(global.grecaptcha);
+      const fail = () => reject(new Error('The captcha could not be loaded'));
+      setTimeout(fail, TIME_LIMIT); // has no effect once the promise is resolved
       const element = document.createElement('script');
-      element.src = 'https://www.google.com/recaptcha/api.js?render=explicit&hl=pt-BR';
+      // Each attempt needs a URL of its own: for the same URL, Chrome would wait for the earlier request.
+      element.src = `https://www.google.com/recaptcha/api.js?render=explicit&hl=pt-BR&ver=${++this.attempts}`;
       element.async = true;
-      const fail = () => {
-        this.script = undefined; // so that the next call of `load` tries again
-        reject(new Error('The captcha could not be loaded'));
-      };
       element.onload = () => {
-        const { grecaptcha } = window as unknown as { grecaptcha?: Captcha };
+        const { grecaptcha } = global;
         if (grecaptcha) grecaptcha.ready(() => resolve(grecaptcha));
         else fail(); // a content blocker may replace the script by an empty file
       };
       element.onerror = fail;
       document.head.append(element);
-    }));
+    });
   }
 }
 

@@ -93,6 +93,8 @@ export class AlterarSenhaComponent {
 
     const nova = this.novaSenha();
     nova?.submit();
-    if (nova?.formGroup.valid) this.confirmSenhaNova.emit(nova.formGroup.getRawValue());
+    if (!nova?.formGroup.valid) return;
+    this.confirmSenhaNova.emit(nova.formGroup.getRawValue());
+    nova.resetCaptcha();
   }
 }

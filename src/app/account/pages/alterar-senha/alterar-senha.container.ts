@@ -71,10 +71,10 @@ export class AlterarSenhaContainerComponent {
 
   /**
    * Sends the new password to the store. If the store's answer is lost, a login with the new password shows whether the
-   * store has saved it.
+   * store has saved it. Only this login needs the captcha token.
    */
-  protected alterarSenha({ password_new, password_confirm }: NovaSenha): void {
-    const credenciais = { captchaToken: '', usuario: this.cliente()?.email ?? '', password: password_new };
+  protected alterarSenha({ password_new, password_confirm, recaptcha }: NovaSenha): void {
+    const credenciais = { captchaToken: recaptcha, usuario: this.cliente()?.email ?? '', password: password_new };
     const alterar$ = this.clienteFacade
       .alterarSenha({ password: this.senhaAtual, password_new, password_confirm })
       .pipe(conferirEscrita<unknown>(this.clienteFacade.conferirSenha(this.filial()?.id ?? 0, credenciais)));

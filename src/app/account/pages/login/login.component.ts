@@ -2,15 +2,13 @@ import { booleanAttribute, Component, effect, inject, input, output, signal, vie
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
-import { isCorrecao } from '@app/account/shared-forms/is-correcao';
+import { NumeroOuEmail } from '@app/account/shared-forms/numero-ou-email';
 import { Masks } from '@app/core/shared/forms/masks';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { LoginEvent } from '@app/core/shared/login.event';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
-
-const PUNCTUATION = /[.\-/]/g;
 
 @Component({
   selector: 'qor-login',
@@ -51,7 +49,11 @@ export class LoginComponent {
   };
   protected readonly validated = signal(false);
   protected readonly showPassword = signal(false);
-  private currentInputType: 'email' | 'cpf' | 'cnpj' = 'email';
+  private readonly documentoOuEmail = new NumeroOuEmail((texto) => {
+    const digitos = texto.replace(/[\s./\p{Dash}]/gu, '');
+    if (!/^\d{3,}$/.test(digitos)) return null;
+    return this.mask.transform(digitos, digitos.length <= 11 ? Masks.cpf : Masks.cnpj);
+  });
 
   constructor() {
     effect(() => {
@@ -69,17 +71,7 @@ export class LoginComponent {
 
   /** Adds the punctuation of a CPF or CNPJ, as long as the customer types only digits. */
   protected handleUserKeyUp(campo?: EventTarget | null): void {
-    const { username } = this.loginForm.controls;
-    if (!username.value || isCorrecao(campo)) return;
-    // An e-mail keeps its punctuation, even if the customer has just pasted it over a CPF or CNPJ.
-    const isEmail = this.currentInputType === 'email' || username.value.includes('@');
-    // A phone's keyboard adds a space after a suggestion.
-    const text = (isEmail ? username.value : username.value.replace(PUNCTUATION, '')).trim();
-    if (/^\d{3,}$/.test(text)) this.currentInputType = text.length <= 11 ? 'cpf' : 'cnpj';
-    else this.currentInputType = 'email';
-    username.setValue(
-      this.currentInputType === 'email' ? text : this.mask.transform(text, Masks[this.currentInputType]),
-    );
+    this.documentoOuEmail.atualizar(this.loginForm.controls.username, campo);
   }
 
   protected handleLoginClick(): void {
@@ -89,7 +81,7 @@ export class LoginComponent {
     this.loginForm.controls.recaptcha.markAsTouched();
     if (this.loginForm.invalid) return;
     const { username, password, recaptcha } = this.loginForm.getRawValue();
-    const usuario = this.currentInputType === 'email' ? username : username.replace(PUNCTUATION, '');
+    const usuario = username.includes('@') ? username : username.replace(/\D/g, '');
     this.login.emit(new LoginEvent(usuario, password, recaptcha));
     this.captcha().reset(); // the store accepts each captcha token only once
   }

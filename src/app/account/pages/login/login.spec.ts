@@ -1,8 +1,7 @@
 import { firstValueFrom } from 'rxjs';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { colar } from '@app/testing/conta';
-import { espero } from '@app/testing/espero';
-import { abrirLoja, abrirPagina, apertar, digitar, get, naPagina, pausa, responder, vejo } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, apertar, BRUNO, digitar, get, naPagina, pausa, vejo } from '@app/testing/visit';
 
 it('a digit corrected in the middle of a document stays in its place', async () => {
   await abrirLoja();
@@ -17,19 +16,56 @@ it('a digit corrected in the middle of a document stays in its place', async () 
   expect(depois('529.182.247-25', 5, 'input', 'keyup', 'change')).toBe('529.182.247-25');
 });
 
-it('a CPF is sent without its punctuation, and an e-mail pasted over it as it is, once', async () => {
-  const { enviados } = await abrirLoja();
-  const pagina = await abrirPagina('/login');
-  const campo = await digitar(pagina, 'Email', '52998224725');
-  expect(campo.value).toBe('529.982.247-25');
-  await digitar(pagina, 'Senha', 'errada');
-  await apertar(pagina, 'Entrar');
-  await responder('Ok', 'Login Inválido');
-  await digitar(pagina, 'Email', 'ana-maria@mercado-demo.example ');
+it.each([
+  { como: 'typed', textos: ['52998224725'], usuario: '52998224725' },
+  { como: 'pasted with punctuation', textos: ['529.982.247-25'], usuario: '52998224725' },
+  { como: 'pasted with blanks', textos: ['529 982 247 25 '], usuario: '52998224725' },
+  { como: 'a pasted CNPJ', textos: ['11.222.333/0001-81'], usuario: '11222333000181' },
+  {
+    como: 'an e-mail over a CPF',
+    textos: ['52998224725', 'ana-maria@loja.example '],
+    usuario: 'ana-maria@loja.example',
+  },
+])('the user name is sent as the store knows it: $como', async ({ textos, usuario }) => {
+  const { loja, enviados } = await abrirLoja();
+  Object.assign(loja.mundo.conta.cadastro(BRUNO).cliente, { email: 'ana-maria@loja.example' });
+  const pagina = await abrirPagina('/login?redirectTo=%2Fofertas');
+  for (const texto of textos) await digitar(pagina, 'Email', texto);
   await digitar(pagina, 'Senha', 'segredo1');
-  await apertar(pagina, 'Entrar', 2);
-  await espero(() => expect(enviados('/logar').length).toBeGreaterThan(1));
-  expect(enviados('/logar')).toMatchObject([{ usuario: '52998224725' }, { usuario: 'ana-maria@mercado-demo.example' }]);
+  await apertar(pagina, 'Entrar');
+  await naPagina('/ofertas');
+  expect(enviados('/logar')).toMatchObject([{ usuario }]);
+});
+
+/** Presses one key after another. "<" is the backspace key. Returns what the field shows after each key. */
+const teclar = (campo: HTMLInputElement, teclas: string) =>
+  [...teclas].map((tecla) => {
+    campo.value = tecla === '<' ? campo.value.slice(0, -1) : campo.value + tecla;
+    for (const evento of ['input', 'keyup']) campo.dispatchEvent(new Event(evento, { bubbles: true }));
+    return campo.value;
+  });
+
+it.each([
+  ['/login', 'Email', '1990-joao@loja.example'],
+  ['/login', 'Email', '123.4.joao@loja.example'],
+  ['/login', 'Email', '1991<0joao@loja.example'],
+  ['/login', 'Email', '10051990-joao@loja.example'],
+  ['/clientes/redefinirSenha', 'E-mail ou telefone', '1990-joao@loja.example'],
+  ['/clientes/redefinirSenha', 'E-mail ou telefone', '11987654joao@loja.example'],
+])('%s, "%s": an e-mail that begins like a number keeps what was typed: %s', async (url, nome, teclas) => {
+  await abrirLoja();
+  const campo = await digitar(await abrirPagina(url), nome, '');
+  expect(teclar(campo, teclas).at(-1)).toBe(teclas.replace(/.</g, ''));
+});
+
+it('punctuation is added to a CPF or CNPJ while it is typed, with or without its own', async () => {
+  await abrirLoja();
+  const campo = await digitar(await abrirPagina('/login'), 'Email', '');
+  expect(teclar(campo, '529982247-25').slice(2)).toEqual([
+    ...['529', '529.9', '529.98', '529.982', '529.982.2', '529.982.24', '529.982.247'],
+    ...['529.982.247', '529.982.247-2', '529.982.247-25'],
+  ]);
+  expect(teclar(campo, '<'.repeat(14) + '112223330001').at(-1)).toBe('11.222.333/0001');
 });
 
 it.each<[string, string, string, (pagina: HTMLElement) => Promise<unknown>]>([

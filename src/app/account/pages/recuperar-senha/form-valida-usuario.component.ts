@@ -1,9 +1,10 @@
 import { Component, effect, inject, input, untracked, viewChild } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { NgxMaskDirective, NgxMaskPipe, provideNgxMask } from 'ngx-mask';
+import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
-import { isCorrecao } from '@app/account/shared-forms/is-correcao';
+import { NumeroOuEmail } from '@app/account/shared-forms/numero-ou-email';
 import { type RecuperarSenhaRequest } from '@app/core/models/cliente';
+import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { Masks } from '@app/core/shared/forms/masks';
 import { semPais } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
@@ -18,7 +19,7 @@ const semPontuacao = (telefone: string) => semPais(telefone).replace(/[()\s.-]/g
  */
 @Component({
   selector: 'qor-form-valida-usuario',
-  imports: [CampoCaptchaComponent, FieldModule, NgxMaskDirective, ReactiveFormsModule],
+  imports: [CampoCaptchaComponent, FieldModule, MascaraDirective, ReactiveFormsModule],
   providers: [provideNgxMask(), NgxMaskPipe],
   template: `
     <div class="campos" [formGroup]="formGroup">
@@ -40,7 +41,7 @@ const semPontuacao = (telefone: string) => semPais(telefone).replace(/[()\s.-]/g
           inputmode="numeric"
           placeholder="CPF ou CNPJ"
           formControlName="documento"
-          [mask]="Masks.cpf + '||' + Masks.cnpj"
+          [qorMascara]="Masks.cpf + '||' + Masks.cnpj"
           [dropSpecialCharacters]="false"
         />
       </qor-field>
@@ -89,6 +90,12 @@ export class FormValidaUsuarioComponent {
     },
   };
 
+  private readonly telefoneOuEmail = new NumeroOuEmail((texto) => {
+    const digitos = semPontuacao(texto);
+    if (!/^\d+$/.test(digitos)) return null;
+    return this.mask.transform(digitos, digitos.length > 10 ? Masks.celular : Masks.telefone);
+  });
+
   constructor() {
     effect(() => {
       const { contato = '', documento = '' } = this.cliente() ?? {};
@@ -102,11 +109,7 @@ export class FormValidaUsuarioComponent {
 
   /** Adds the punctuation of a telephone number, as long as the customer types only digits. */
   protected handleUserKeyUp(campo?: EventTarget | null): void {
-    if (isCorrecao(campo)) return;
-    const { contato } = this.formGroup.controls;
-    const digits = semPontuacao(contato.value);
-    if (!/^\d+$/.test(digits)) return;
-    contato.setValue(this.mask.transform(digits, digits.length > 10 ? Masks.celular : Masks.telefone));
+    this.telefoneOuEmail.atualizar(this.formGroup.controls.contato, campo);
   }
 
   /**
@@ -114,8 +117,6 @@ export class FormValidaUsuarioComponent {
    * the store accepts each captcha token only once.
    */
   submit(): RecuperarSenhaRequest | null {
-    const campo = this.formGroup.controls.contato;
-    campo.setValue(campo.value.trim());
     this.handleUserKeyUp();
     this.formGroup.markAllAsTouched();
     if (this.formGroup.invalid) return null;

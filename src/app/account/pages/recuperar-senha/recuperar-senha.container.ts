@@ -9,6 +9,7 @@ import {
   exhaustMap,
   filter,
   finalize,
+  identity,
   map,
   type Observable,
   Subject,
@@ -149,7 +150,9 @@ export class RecuperarSenhaContainerComponent {
       .pipe(map(() => ({ cliente: { captchaToken: '' }, message: 'Senha alterada com sucesso!' })));
     this.enviando.set(true);
     return this.clienteFacade.redefinirSenha(request, chave_acesso).pipe(
-      conferirEscrita<WsResponse & { cliente?: { captchaToken: string } }>(redefinida$),
+      // If the answer is lost, check the new password. With a captcha that is impossible: its token is valid only once,
+      // and has been sent with the new password.
+      recaptcha ? identity : conferirEscrita<WsResponse & { cliente?: { captchaToken: string } }>(redefinida$),
       catchError((falha: ApiError) => {
         this.recusaService.mostrar(falha);
         return EMPTY;

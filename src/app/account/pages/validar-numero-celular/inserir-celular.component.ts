@@ -1,9 +1,10 @@
 import { booleanAttribute, Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { NgxMaskDirective, NgxMaskPipe, provideNgxMask } from 'ngx-mask';
+import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { type ClienteValidacao } from '@app/account/shared-forms/codigo/validar-celular.component';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
+import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { Masks } from '@app/core/shared/forms/masks';
 import { TelefoneDirective } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
@@ -35,7 +36,7 @@ const TEXTOS: Partial<Record<TipoValidacaoCelular, { title: string; texts: strin
 /** Asks for the mobile number that gets the SMS code. For a login, also asks for the CPF. */
 @Component({
   selector: 'qor-inserir-celular',
-  imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, ScreenTitleModule, TelefoneDirective],
+  imports: [ButtonsModule, FieldModule, MascaraDirective, ReactiveFormsModule, ScreenTitleModule, TelefoneDirective],
   providers: [provideNgxMask(), NgxMaskPipe],
   template: `
     <qor-screen-title #bar customActions [title]="textos()?.title ?? ''">
@@ -58,7 +59,7 @@ const TEXTOS: Partial<Record<TipoValidacaoCelular, { title: string; texts: strin
             inputmode="numeric"
             placeholder="Informe o seu CPF"
             formControlName="documento"
-            [mask]="Masks.cpf"
+            [qorMascara]="Masks.cpf"
             [dropSpecialCharacters]="false"
           />
         </qor-field>

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, type OnInit, signal, viewChild } from '@angular/core';
+import { booleanAttribute, Component, computed, input, type OnInit, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
@@ -38,6 +38,10 @@ export class FormNovaSenhaComponent implements OnInit {
   readonly passwordInputLabel = input('Nova senha*');
   readonly newPasswordInputLabel = input('Confirmar nova senha*');
   readonly minLength = input(6);
+  /**
+   * A longer password is refused with a message. If the field cut it off, the customer would not notice, and the next
+   * login would fail. Only fields for a numeric password stop at this length.
+   */
   readonly maxLength = input(20);
   readonly onlyNumbers = input(false, { transform: booleanAttribute });
 
@@ -52,17 +56,18 @@ export class FormNovaSenhaComponent implements OnInit {
 
   protected readonly showPassword = signal(false);
   protected readonly showConfirmPassword = signal(false);
-  protected readonly messages = {
+  protected readonly messages = computed(() => ({
     password_new: {
       required: 'Por favor, informe a senha.',
       minlength: 'Informe pelo menos 6 caracteres.',
+      maxlength: `Informe no máximo ${this.maxLength()} caracteres.`,
       invalidNumber: 'A senha deve ter apenas números.',
     },
     password_confirm: {
       required: 'Por favor, informe novamente a senha.',
       notSame: 'As senhas devem ser iguais.',
     },
-  };
+  }));
   /** Read in the template, so that each change of the form redraws the template. */
   protected readonly changes = toSignal(this.formGroup.events);
   private readonly captcha = viewChild(CampoCaptchaComponent);
@@ -70,7 +75,8 @@ export class FormNovaSenhaComponent implements OnInit {
   ngOnInit(): void {
     const { password_new, password_confirm } = this.formGroup.controls;
     const tamanho = Validators.minLength(this.minLength());
-    password_new.addValidators(this.onlyNumbers() ? [tamanho, FormValidators.numeric] : tamanho);
+    password_new.addValidators([tamanho, Validators.maxLength(this.maxLength())]);
+    if (this.onlyNumbers()) password_new.addValidators(FormValidators.numeric);
     password_confirm.addValidators(tamanho);
     for (const control of [password_new, password_confirm]) control.updateValueAndValidity();
   }

@@ -3,10 +3,11 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
 import { Router } from '@angular/router';
 import { pick } from 'es-toolkit';
-import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { provideNgxMask } from 'ngx-mask';
 import { type Cliente } from '@app/core/models/cliente';
 import { GeneroOptions } from '@app/core/models/tabelas/genero-options';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
+import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { Masks } from '@app/core/shared/forms/masks';
 import { TelefoneDirective } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
@@ -22,7 +23,7 @@ const caixa = () => new FormControl(false, { nonNullable: true });
  */
 @Component({
   selector: 'qor-form-pessoa-fisica',
-  imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule, TelefoneDirective],
+  imports: [CheckboxModule, FieldModule, MascaraDirective, ReactiveFormsModule, SelectModule, TelefoneDirective],
   providers: [provideNgxMask()],
   templateUrl: './form-pessoa-fisica.component.html',
   styleUrl: './form-pessoa.scss',
@@ -36,13 +37,18 @@ export class FormPessoaFisicaComponent {
   /** True while an app store reviews the app. CPF, birth date and sex may stay empty then. */
   readonly emRevisao = input(false, { transform: booleanAttribute });
 
+  /** The customer's address in the store. It may be older than the rule for addresses, and must not block a change. */
+  private emailCadastrado = '';
+
   readonly formGroup = new FormGroup({
     nome: texto(Validators.required),
     sobrenome: texto(Validators.required),
     sexo: new FormControl('N', { nonNullable: true, validators: [Validators.required] }),
     cpf: texto(FormValidators.cpf, Validators.required),
     data_nascimento: texto(FormValidators.date, Validators.required),
-    email: texto(Validators.required, Validators.email),
+    email: texto(Validators.required, (control) =>
+      control.value === this.emailCadastrado ? null : FormValidators.email(control),
+    ),
     telefone_celular: texto(Validators.required, Validators.pattern(ValidationPatterns.celular)),
     telefone_fixo: texto(Validators.pattern(ValidationPatterns.telefone)),
     comunicacao_email: caixa(),
@@ -86,6 +92,7 @@ export class FormPessoaFisicaComponent {
    */
   setValue(cliente: Cliente): void {
     const { controls } = this.formGroup;
+    this.emailCadastrado = cliente.email ?? '';
     const conhecidos = pick(cliente, Object.keys(controls) as (keyof Cliente)[]) as Record<string, unknown>;
     this.formGroup.patchValue({
       ...conhecidos,

@@ -1,8 +1,9 @@
 import { booleanAttribute, Component, effect, input } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
-import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { provideNgxMask } from 'ngx-mask';
 import { type Cliente } from '@app/core/models/cliente';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
+import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { Masks } from '@app/core/shared/forms/masks';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
@@ -11,7 +12,7 @@ const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullabl
 /** The fields for a company's data. The data of its contact person is in `FormPessoaFisicaComponent`. */
 @Component({
   selector: 'qor-form-pessoa-juridica',
-  imports: [FieldModule, NgxMaskDirective, ReactiveFormsModule],
+  imports: [FieldModule, MascaraDirective, ReactiveFormsModule],
   providers: [provideNgxMask()],
   template: `
     <div class="campos" [formGroup]="formGroup">
@@ -27,7 +28,7 @@ const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullabl
           type="text"
           inputmode="numeric"
           formControlName="cnpj"
-          [mask]="Masks.cnpj"
+          [qorMascara]="Masks.cnpj"
           [dropSpecialCharacters]="false"
         />
       </qor-field>

@@ -89,8 +89,10 @@ export class ClienteApiService {
 
   /** `data` of the reply is the customer's token. */
   login(filialId: number, credenciais: CredenciaisLogin, calada = false): Observable<ApiResponse<string>> {
+    // Don't retry a login with a captcha token: the store would refuse the token, because it is valid only once.
+    const options = { calada, soLeitura: !credenciais.captchaToken, semDemora: true };
     return this.api
-      .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais, { calada, soLeitura: true })
+      .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais, options)
       .pipe(refuseWithout(({ data }) => data));
   }
 

@@ -1,5 +1,6 @@
-import { type AbstractControl, type ValidationErrors, type ValidatorFn } from '@angular/forms';
+import { type AbstractControl, type ValidationErrors, type ValidatorFn, Validators } from '@angular/forms';
 import { isValid, parse } from 'date-fns';
+import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 
 /** Calculates a check digit of a CPF or CNPJ: a weighted sum, modulo 11. */
 const checkDigit = (digits: number[], weights: number[]): number => {
@@ -30,10 +31,13 @@ const unless =
 export class FormValidators {
   static readonly cpf = unless((text) => hasCheckDigits(text, 11, 12), { invalidCpf: true });
   static readonly cnpj = unless((text) => hasCheckDigits(text, 14, 9), { invalidCnpj: true });
-  /** Accepts any day of the calendar, as day/month/year. */
+  /** Accepts any day of the calendar since 1900, as day/month/year. */
   static readonly date = unless(
-    (text) => /^\d{2}\/\d{2}\/\d{4}$/.test(text) && isValid(parse(text, 'dd/MM/yyyy', new Date())),
+    (text) => /^\d{2}\/\d{2}\/(19|20)\d{2}$/.test(text) && isValid(parse(text, 'dd/MM/yyyy', new Date())),
     { invalidDate: true },
   );
+  /** For a new address. Stricter than `Validators.email`, which accepts a domain without a dot ("ana@gmail"). */
+  static readonly email = (control: AbstractControl): ValidationErrors | null =>
+    Validators.email(control) ?? (Validators.pattern(ValidationPatterns.email)(control) && { email: true });
   static readonly numeric = unless((text) => /^\d+$/.test(text), { invalidNumber: true });
 }

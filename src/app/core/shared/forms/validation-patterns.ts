@@ -1,6 +1,6 @@
 const celular = String.raw`(^\([1-9]\d\)\s9\s?\d{4}-\d{4}$)`;
 const telefone = String.raw`(^\([1-9]\d\)\s?\d{4}-\d{4}$)`;
-const email = String.raw`(^[a-zA-Z0-9_.+-]+@[a-zA-Z0-9-]+\.[a-zA-Z0-9-.]+$)`;
+const email = String.raw`(^[a-zA-Z0-9!#$%&'*+/=?^_\`{|}~.-]+@[a-zA-Z0-9-]+\.[a-zA-Z0-9-.]+$)`;
 const cpf = String.raw`(^\d{3}\.\d{3}\.\d{3}-\d{2}$)`;
 const cnpj = String.raw`(^\d{2}\.\d{3}\.\d{3}\/\d{4}-\d{2}$)`;
 

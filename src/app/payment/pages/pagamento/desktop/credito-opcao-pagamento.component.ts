@@ -1,11 +1,12 @@
 import { Component, computed, inject, input, linkedSignal, untracked, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
-import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { provideNgxMask } from 'ngx-mask';
 import { filter } from 'rxjs';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type TipoCartao } from '@app/core/models/tabelas/tipo-pagamento';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
 import {
   cartoesAceitos,
@@ -30,7 +31,7 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
     ButtonsModule,
     FieldModule,
     NaoLidoComponent,
-    NgxMaskDirective,
+    MascaraDirective,
     PagamentoCartaoComponent,
     PagamentoTextoPipe,
     ReactiveFormsModule,

@@ -15,7 +15,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { NgxMaskDirective, NgxMaskPipe, provideNgxMask } from 'ngx-mask';
+import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import {
   concat,
   defaultIfEmpty,
@@ -32,6 +32,7 @@ import { type Portador } from '@app/core/models/finalizacao-compra';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 import { CARTOES, type TipoCartao } from '@app/core/models/tabelas/tipo-pagamento';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { Masks } from '@app/core/shared/forms/masks';
 import { validadeCartao } from '@app/payment/pages/pagamento/formulario-cartao/validade-cartao';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
@@ -68,7 +69,7 @@ const texto = (...validators: (typeof Validators.required)[]) =>
     CheckboxModule,
     FieldModule,
     ImageModule,
-    NgxMaskDirective,
+    MascaraDirective,
     ReactiveFormsModule,
     SelectModule,
   ],

@@ -1,13 +1,14 @@
 import { Component, output } from '@angular/core';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
-import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { provideNgxMask } from 'ngx-mask';
+import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
 /** Asks for the security code of a saved card, because the store isn't allowed to save security codes. */
 @Component({
   selector: 'qor-modal-cvv',
-  imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule],
+  imports: [ButtonsModule, FieldModule, MascaraDirective, ReactiveFormsModule],
   providers: [provideNgxMask()],
   template: `
     <h2>Digite o CVV do Cartão</h2>
@@ -17,7 +18,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
         class="fs-mask"
         inputmode="numeric"
         autocomplete="cc-csc"
-        mask="000||0000"
+        qorMascara="000||0000"
         placeholder="***"
         aria-label="CVV"
         [formControl]="cvv"
