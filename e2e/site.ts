@@ -14,8 +14,8 @@ const types: Record<string, string> = {
 };
 
 /**
- * Serves the built app in `folder`. A URL without a file gets `index.html`, because it is a route of the app. If
- * `compress` is true, compresses texts, as a real host does.
+ * Serves the built app in `folder`. A URL without a file gets `index.html`, because it is a route of the app, but a
+ * missing script or stylesheet gets 404. If `compress` is true, compresses texts, as a real host does.
  */
 export async function serve(folder: string, { port = 0, compress = false } = {}) {
   if (!existsSync(join(folder, 'index.html'))) throw new Error(`No built app in ${folder}: run "npm test -- build"`);
@@ -23,7 +23,12 @@ export async function serve(folder: string, { port = 0, compress = false } = {})
   const server = createServer((request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost');
     const asked = join(folder, normalize(decodeURIComponent(pathname)));
-    const file = existsSync(asked) && statSync(asked).isFile() ? asked : join(folder, 'index.html');
+    const isFile = existsSync(asked) && statSync(asked).isFile();
+    if (!isFile && /\.(js|css)$/.test(pathname)) {
+      response.writeHead(404).end();
+      return;
+    }
+    const file = isFile ? asked : join(folder, 'index.html');
     const type = types[extname(file)] ?? 'application/octet-stream';
     response.setHeader('Content-Type', type);
     if (!compress || !type.startsWith('text/')) {

@@ -38,6 +38,9 @@ addEventListener(
   ({ target, error }) => {
     // Only the app's own scripts are modules: ignore the failure of any other script.
     if (target instanceof HTMLScriptElement && target.type === 'module') void startAnew();
+    // A file whose preload has failed is requested once more: otherwise, Safari wouldn't request it again even after a
+    // reload. `cache` replaces what another browser may have stored: a page that the host sent instead of a script.
+    else if (target instanceof HTMLLinkElement) void fetch(target.href, { cache: 'reload' }).catch(() => undefined);
     // An iPhone before iOS 16.4 can't read the app's code.
     else if (error instanceof SyntaxError) tell('Para usar este aplicativo, atualize o sistema do seu aparelho.');
   },

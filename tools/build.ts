@@ -2,7 +2,7 @@
 import { spawnSync } from 'node:child_process';
 import { parseArgs } from 'node:util';
 import { joinChunks } from './join-chunks.ts';
-import { defineStore, readStoreEnvironment } from './store-environment.ts';
+import { defineStore, readStoreEnvironment, storeFile } from './store-environment.ts';
 
 try {
   const options = ['build', '--named-chunks', ...defineStore(readStoreEnvironment()), ...process.argv.slice(2)];
@@ -13,6 +13,7 @@ try {
   });
   const folder = values['output-path'] ? `${String(values['output-path'])}/browser` : 'dist';
   if (process.exitCode === 0 && values.configuration !== 'development') await joinChunks(folder);
+  if (process.exitCode === 0) console.log(`Built for the store of ${storeFile}`);
 } catch (error) {
   console.error(error instanceof Error ? error.message : error);
   process.exitCode = 1;

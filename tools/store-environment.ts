@@ -5,6 +5,9 @@ import type { Environment } from '../src/app/core/environment/environment.ts';
 
 export const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
 
+/** The JSON file of the store that the app is built for, from the project's root. */
+export const storeFile = process.env['STORE'] || 'environments/demo.json';
+
 type Check = (value: unknown) => string | undefined;
 
 const bool: Check = (value) => (typeof value === 'boolean' ? undefined : 'must be true or false');
@@ -52,13 +55,13 @@ const checks: Record<keyof Environment, Check> = {
   seloUrl: orEmpty(address),
 };
 
-export function readStoreEnvironment(store = process.env['STORE'] || 'environments/demo.json'): Environment {
-  const file = resolve(projectRoot, store);
+export function readStoreEnvironment(): Environment {
+  const file = resolve(projectRoot, storeFile);
   let record: Record<string, unknown>;
   try {
     record = JSON.parse(readFileSync(file, 'utf8')) as Record<string, unknown>;
   } catch (error) {
-    throw new Error(`${store} can't be read: ${error instanceof Error ? error.message : error}`, { cause: error });
+    throw new Error(`${storeFile} can't be read: ${error instanceof Error ? error.message : error}`, { cause: error });
   }
   const key = process.env['LOJA_AUTH_JWT'];
   if (key) record = { ...record, lojaAuthJWT: key };
@@ -72,7 +75,7 @@ export function readStoreEnvironment(store = process.env['STORE'] || 'environmen
   if (record['showCaptcha'] === true && !record['captchaSiteKey']) {
     faults.push('  "captchaSiteKey" must be set where "showCaptcha" is true');
   }
-  if (faults.length) throw new Error(`${store} does not describe a store:\n${faults.join('\n')}`);
+  if (faults.length) throw new Error(`${storeFile} does not describe a store:\n${faults.join('\n')}`);
   return record as unknown as Environment;
 }
 

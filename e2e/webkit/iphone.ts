@@ -1,5 +1,8 @@
 /** Tests the phone app in WebKit, the engine of every iPhone, for faults that Chromium doesn't show. */
 import assert from 'node:assert/strict';
+import { cpSync, mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { after, beforeEach, test } from 'node:test';
 import type { TestContext } from 'node:test';
 import type { FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
@@ -10,7 +13,8 @@ import { eventually, openWebKit } from './webkit.ts';
 const ANA = 1001;
 const CESTA = 9001;
 
-const app = await serve(process.env['APP_FOLDER'] ?? 'dist');
+const built = process.env['APP_FOLDER'] ?? 'dist';
+const app = await serve(built);
 const loja = criarLoja();
 
 const pagamentos: FinalizacaoCompra['compra_pagamentos'] = [];
@@ -97,4 +101,20 @@ test("the browser's back shows nothing of a customer who has logged out", async 
     assert.doesNotMatch(await text(), deAna);
     assert.match(await text(), /Hortifrúti/);
   });
+});
+
+test('the app starts after a visit at which its code was missing', async (t) => {
+  const folder = mkdtempSync(join(tmpdir(), 'site-'));
+  cpSync(join(built, 'index.html'), join(folder, 'index.html'));
+  const site = await serve(folder);
+  t.after(() => {
+    site.close();
+    rmSync(folder, { recursive: true });
+  });
+  const { open, see } = await openWebKit(t);
+  await open(`http://localhost:${site.port}`);
+  await see(/Algo deu errado/);
+  cpSync(built, folder, { recursive: true });
+  await open(`http://localhost:${site.port}`);
+  await see(/Hortifrúti/);
 });

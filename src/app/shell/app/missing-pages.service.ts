@@ -40,8 +40,9 @@ export class MissingPagesService {
       if (!isFirstPage) this.recusaService.mostrar({ status: 0, error: null });
       else void this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco: url } });
     };
-    // The text of the error for missing code differs between browsers, but always contains "module".
-    const isMissingCode = error instanceof Error && /module/i.test(error.message);
+    // All browsers name a "module" if code is missing, except Safari if the host answers with a page instead of the
+    // script: "'text/html' is not a valid JavaScript MIME type."
+    const isMissingCode = error instanceof Error && /module|MIME type/i.test(error.message);
     if (!isMissingCode && !isFirstPage) return EMPTY;
     const podeAbrir = isMissingCode && !(isFirstPage && this.freshStartService.isReload);
     return from(podeAbrir ? this.freshStartService.isReady(url) : Promise.resolve(false)).pipe(

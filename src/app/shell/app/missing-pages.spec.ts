@@ -7,19 +7,24 @@ import { espero } from '@app/testing/espero';
 import { abrirLoja, abrirPagina, ANA, CENTRO, entrar, get, naPagina, PAO, vejo } from '@app/testing/visit';
 
 const faltar = () => Promise.reject(new TypeError('Failed to fetch dynamically imported module'));
+/** In Safari, if the host answers with a page instead of the script. */
+const virarPagina = () => Promise.reject(new TypeError("'text/html' is not a valid JavaScript MIME type."));
 
 const abrirJanela = async () => {
   await get(WindowCodeService).load(faltar);
   await get(WindowCodeService).load(faltar);
 };
-const abrirOutraPagina = () =>
-  get(Router)
+const abrirOutraPagina = (loadComponent: () => Promise<never>) => () => {
+  get(Router).config.unshift({ path: 'nova', loadComponent });
+  return get(Router)
     .navigateByUrl('/nova')
     .catch(() => undefined);
+};
 
 it.each([
   { que: 'a window', abrir: abrirJanela },
-  { que: 'a page', abrir: abrirOutraPagina },
+  { que: 'a page', abrir: abrirOutraPagina(faltar) },
+  { que: 'a page, in Safari', abrir: abrirOutraPagina(virarPagina) },
 ])('reloads the app for the missing code of $que, but only after the cart is saved', async ({ abrir }) => {
   vi.stubGlobal('fetch', () => Promise.resolve(new Response()));
   vi.spyOn(console, 'error').mockReturnValue();
@@ -31,7 +36,6 @@ it.each([
     carrinhos.do(`cliente ${ANA}`)?.linhas.reduce((soma, { quantidade }) => soma + quantidade, 0) ?? 0;
   await entrar(loja);
   const pagina = await abrirPagina('/mais-vendidos');
-  get(Router).config.unshift({ path: 'nova', loadComponent: faltar });
   get(MissingPagesService).watch();
   let aoAbrir = 0;
   const recarregar = vi.spyOn(get(FreshStartService), 'open').mockImplementation(() => (aoAbrir = guardado()));
