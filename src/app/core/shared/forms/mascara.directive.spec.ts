@@ -44,7 +44,8 @@ it.each([
   for (const key of keys) {
     const [start, end] = [input.selectionStart ?? 0, input.selectionEnd ?? 0];
     const inputType = { '<': 'deleteContentBackward', '>': 'deleteContentForward' }[key] ?? 'insertText';
-    input.dispatchEvent(new InputEvent('beforeinput', { inputType }));
+    // Without this event's default action, a browser wouldn't change the text.
+    expect(input.dispatchEvent(new InputEvent('beforeinput', { inputType, cancelable: true }))).toBe(true);
     if (key === '<') input.setRangeText('', start - 1, end, 'end');
     else if (key === '>') input.setRangeText('', start, end + 1, 'end');
     else input.setRangeText(key, start, end, 'end');

@@ -4,15 +4,13 @@ import { NgxMaskDirective, NgxMaskService } from 'ngx-mask';
 const countDigits = (text: string) => text.replace(/\D/g, '').length;
 
 /** Keeps the caret in its place, because ngx-mask moves it to the end of the field after some corrections. */
-@Directive({
-  host: { '(beforeinput)': "isDeletion = $event.inputType.startsWith('delete')", '(input)': 'masked($event)' },
-})
+@Directive({ host: { '(beforeinput)': 'starts($event)', '(input)': 'masked($event)' } })
 export abstract class CampoComMascara {
   protected readonly maskService = inject(NgxMaskService);
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   /** How many digits stand before the caret; null if the caret is at the end of the field. */
   private digitsBeforeCaret: number | null = null;
-  protected isDeletion = false;
+  private isDeletion = false;
 
   constructor() {
     this.maskService.inputTransformFn = (value) => {
@@ -28,6 +26,10 @@ export abstract class CampoComMascara {
 
   /** Changes the text before the mask is applied. `isCorrection` is true unless the customer adds to the end of the text. */
   protected abstract prepare(text: string, isCorrection: boolean): string;
+
+  protected starts({ inputType }: InputEvent): void {
+    this.isDeletion = inputType.startsWith('delete');
+  }
 
   /** Puts the caret back to its place after the mask has rewritten the text, which may have moved the caret. */
   protected masked(event: Event): void {
