@@ -104,7 +104,6 @@ export class CarrinhoContainerComponent {
         if (!quantidade) {
           this.favoritosStore.getFavoritos();
           this.maisVendidosStore.getMaisVendidos();
-          this.carrinhoItensFacade.resetItensCarrinho();
           this.carrinhoVazio.set(true);
         }
         this.analyticsFacade.visualizaCarrinho();
