@@ -250,6 +250,19 @@ describe('cart page', () => {
     }
   });
 
+  it('keeps a new product while the total of the cart can not be read', async () => {
+    const { loja } = await abrirLoja();
+    await vejo('está vazio', await abrirPagina('/carrinho'));
+    await abrirPagina('/menu');
+    loja.ligar({ falhar: { 'GET /loja/carrinhos': 500 } });
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1, item_id: PAO }, true);
+    const temPao = (itens: object) => Object.keys(itens).length === 1;
+    await ate(get(CarrinhoItensFacade).itens$, temPao);
+    await abrirPagina('/carrinho');
+    expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(0);
+    expect(await agora(get(CarrinhoItensFacade).itens$)).toSatisfy(temPao);
+  });
+
   it('offers something to begin with whenever it is empty', async () => {
     await abrirLoja();
     for (const _ of [1, 2]) {
