@@ -1,7 +1,7 @@
 import { firstValueFrom } from 'rxjs';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { colar } from '@app/testing/conta';
-import { abrirLoja, abrirPagina, apertar, BRUNO, digitar, get, naPagina, pausa, vejo } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, ANA, apertar, digitar, get, naPagina, pausa, vejo } from '@app/testing/visit';
 
 it('a digit corrected in the middle of a document stays in its place', async () => {
   await abrirLoja();
@@ -28,7 +28,7 @@ it.each([
   },
 ])('the user name is sent as the store knows it: $como', async ({ textos, usuario }) => {
   const { loja, enviados } = await abrirLoja();
-  Object.assign(loja.mundo.conta.cadastro(BRUNO).cliente, { email: 'ana-maria@loja.example' });
+  loja.mundo.conta.cadastro(ANA).cliente.email = 'ana-maria@loja.example';
   const pagina = await abrirPagina('/login?redirectTo=%2Fofertas');
   for (const texto of textos) await digitar(pagina, 'Email', texto);
   await digitar(pagina, 'Senha', 'segredo1');
