@@ -20,6 +20,12 @@ module.exports = {
       to: { path: '\\.(actions|reducer|effects)\\.ts$|@angular/common/http' },
     },
     {
+      name: 'state-knows-no-pages',
+      severity: 'error',
+      from: { path: '^src/app/state/', pathNot: '\\.spec\\.ts$' },
+      to: { path: '^src/app/(?!core/|state/|ui-kit/)', dynamic: false },
+    },
+    {
       name: 'facades-know-their-own-feature',
       severity: 'error',
       from: { path: '^src/app/state/.+/([^/]+)/[^/]+\\.facade\\.ts$' },

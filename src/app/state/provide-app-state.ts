@@ -10,7 +10,7 @@ import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { listasNulasInterceptor } from '@app/core/http/listas-nulas.interceptor';
 import { lostAnswerInterceptor } from '@app/core/http/lost-answer.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
-import { provideRouterState, routerFeatureKey, routerReducer } from '@app/state/base/router.selectors';
+import { provideRouterState, routerFeatureKey, routerReducer } from '@app/state/base/url-atual';
 import { authInterceptor } from '@app/state/catalogue-customer/cliente/auth.interceptor';
 import { provideEffectsOfOneLogin } from '@app/state/effects-of-one-login';
 import { endedLoginsFeatureKey, endedLoginsReducer } from '@app/state/ended-logins';

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { sum } from 'es-toolkit';
 import { BehaviorSubject, combineLatest, firstValueFrom, map, type Observable } from 'rxjs';
-import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
+import { taxaEntrega } from '@app/core/shared/taxa-entrega';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Cupom } from '@app/core/models/cupom';
 import { type Desconto } from '@app/core/models/desconto';

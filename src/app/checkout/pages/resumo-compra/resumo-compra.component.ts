@@ -6,8 +6,8 @@ import { CardEntregaRetiradaComponent } from '@app/checkout/cards/resumo/card-en
 import { CardPerguntasSobreCompraComponent } from '@app/checkout/cards/resumo/card-perguntas-sobre-compra.component';
 import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
 import { ModalResumoProdutosComponent } from '@app/checkout/cards/resumo/modal-resumo-produtos.component';
-import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
-import { totalCompra } from '@app/checkout/etapas/total-compra';
+import { taxaEntrega } from '@app/core/shared/taxa-entrega';
+import { totalCompra } from '@app/core/shared/total-compra';
 import { ListagemCarrinhoDesktopComponent } from '@app/checkout/pages/resumo-compra/listagem-carrinho-desktop.component';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { type TaxaServico } from '@app/core/models/compra-em-processo';

@@ -1,4 +1,4 @@
-import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
+import { taxaEntrega } from '@app/core/shared/taxa-entrega';
 import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type Cupom } from '@app/core/models/cupom';
 import { type CodigoPromocional } from '@app/core/models/desconto';

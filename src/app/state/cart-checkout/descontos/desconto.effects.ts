@@ -15,7 +15,7 @@ import {
   switchMap,
   throwError,
 } from 'rxjs';
-import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
+import { taxaEntrega } from '@app/core/shared/taxa-entrega';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { type CodigoPromocional, type Desconto, type RespostaDescontos } from '@app/core/models/desconto';

@@ -6,7 +6,7 @@ import { Storage } from '@app/core/environment/tokens';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { selectUrl } from '@app/state/base/router.selectors';
+import { selectUrl } from '@app/state/base/url-atual';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';

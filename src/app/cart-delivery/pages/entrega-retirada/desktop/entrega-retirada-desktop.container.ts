@@ -10,8 +10,8 @@ import { ConfirmarEscolhaService } from '@app/cart-delivery/pages/entrega-retira
 import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
 import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { LimiteItensService } from '@app/cart-delivery/pages/entrega-retirada/tipos/limite-itens.service';
-import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
-import { totalCompra } from '@app/checkout/etapas/total-compra';
+import { taxaEntrega } from '@app/core/shared/taxa-entrega';
+import { totalCompra } from '@app/core/shared/total-compra';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
