@@ -1,14 +1,4 @@
-import { Injectable } from '@angular/core';
-import { type CanDeactivate } from '@angular/router';
-import { type Observable, of } from 'rxjs';
+import { askBeforeStepBack } from '@app/core/navigation/ask-before-step-back';
 
-interface PaginaComSaida {
-  canDeactivate?: () => Observable<boolean> | undefined;
-}
-
-@Injectable({ providedIn: 'root' })
-export class ConfirmacaoSaidaPagamentoGuard implements CanDeactivate<PaginaComSaida | null> {
-  canDeactivate(pagina: PaginaComSaida | null): Observable<boolean> {
-    return pagina?.canDeactivate?.() ?? of(true);
-  }
-}
+/** Asks before a step back leaves the payment, because the purchase then becomes a cart again. */
+export const ConfirmacaoSaidaPagamentoGuard = askBeforeStepBack;

@@ -10,7 +10,7 @@ import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { listasNulasInterceptor } from '@app/core/http/listas-nulas.interceptor';
 import { lostAnswerInterceptor } from '@app/core/http/lost-answer.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
-import { provideRouterState, routerFeatureKey, routerReducer } from '@app/state/base/url-atual';
+import { provideUrlAtual, urlAtualFeatureKey, urlAtualReducer } from '@app/state/base/url-atual';
 import { authInterceptor } from '@app/state/catalogue-customer/cliente/auth.interceptor';
 import { provideEffectsOfOneLogin } from '@app/state/effects-of-one-login';
 import { endedLoginsFeatureKey, endedLoginsReducer } from '@app/state/ended-logins';
@@ -38,7 +38,7 @@ export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
   provideEffectsOfOneLogin(),
   importProvidersFrom(
     StoreModule.forRoot<AppState>(
-      { [routerFeatureKey]: routerReducer, [endedLoginsFeatureKey]: endedLoginsReducer },
+      { [urlAtualFeatureKey]: urlAtualReducer, [endedLoginsFeatureKey]: endedLoginsReducer },
       {
         metaReducers: [logoutMetaReducer],
         reducerFactory: survivingReducers,
@@ -48,6 +48,6 @@ export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
     EffectsModule.forRoot(),
     StateModule,
   ),
-  provideRouterState(),
+  provideUrlAtual(),
   LocaleProviders,
 ];

@@ -45,6 +45,20 @@ export class GoBackService {
     this.end$.pipe(takeUntilDestroyed()).subscribe(() => (this.isLeading = false));
   }
 
+  /**
+   * True if the running navigation, or else the last one, is a step in the browser's history. The app's own steps back
+   * count, too, because the phone's back button and the arrow in the title bar make the app go back.
+   */
+  get isHistoryStep(): boolean {
+    const { trigger } = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation() ?? {};
+    return trigger === 'popstate';
+  }
+
+  /** True if this is a step by the browser's own back or forward button. */
+  get isBrowserButton(): boolean {
+    return this.isHistoryStep && !this.isLeading;
+  }
+
   /** Goes back, or opens `parent` if the history has no earlier page, as after a link from outside. */
   goBack(parent = '/'): void {
     if (this.browserHistory.canGoBack) this.go(-1);

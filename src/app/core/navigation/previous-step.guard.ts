@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { type CanDeactivateFn, Router } from '@angular/router';
+import { type CanDeactivateFn } from '@angular/router';
 import { GoBackService } from '@app/core/navigation/go-back.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
 
@@ -10,9 +10,8 @@ import { OverlaysService } from '@app/core/overlays/overlays.service';
  */
 export const previousStepGuard: CanDeactivateFn<unknown> = () => {
   const goBackService = inject(GoBackService);
-  const isBackButton = inject(Router).currentNavigation()?.trigger === 'popstate' && !goBackService.isLeading;
   const isFinished = document.querySelector('.ion-page:not(.ion-page-hidden) [data-step-back="close"]') !== null;
-  if (!isBackButton || isFinished) return true;
+  if (!goBackService.isBrowserButton || isFinished) return true;
   // If the back button has just closed a dialog or another window, the form stays on its step.
   return !inject(OverlaysService).hadOverlay && !goBackService.openPreviousStep();
 };

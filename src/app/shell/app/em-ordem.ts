@@ -14,6 +14,7 @@ import {
   of,
   takeWhile,
 } from 'rxjs';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 
 /** Runs the guards one after another, up to the first refusal. The router itself would run them side by side. */
 export const emOrdem = (...guards: Type<CanActivate>[]): CanActivateFn => {
@@ -23,7 +24,7 @@ export const emOrdem = (...guards: Type<CanActivate>[]): CanActivateFn => {
       concatMap((guard) => defer(() => asStream(injector.get(guard).canActivate(route, state))).pipe(first())),
       takeWhile((answer) => answer === true, true),
       last(),
-      map((answer) => answer || recusar(injector.get(Router))),
+      map((answer) => answer || recusar(injector.get(Router), injector.get(GoBackService))),
       // Wait a tick: a guard may answer while NgRx is still handling an action. If the page were created right then,
       // NgRx would add the page's own parts of the state only afterwards, too late for the page to read them.
       observeOn(asapScheduler),
@@ -35,8 +36,8 @@ export const emOrdem = (...guards: Type<CanActivate>[]): CanActivateFn => {
  * Refuses a page. After a step back, also replaces the refused page's entry in the browser's history with the page that
  * stays open. Without this, each further step back would lead to the refused page again.
  */
-const recusar = (router: Router): GuardResult =>
-  router.currentNavigation()?.trigger === 'popstate' && router.parseUrl(router.url);
+const recusar = (router: Router, { isHistoryStep }: GoBackService): GuardResult =>
+  isHistoryStep && router.parseUrl(router.url);
 
 const asStream = (answer: MaybeAsync<GuardResult>): Observable<GuardResult> =>
   isObservable(answer) ? answer : answer instanceof Promise ? from(answer) : of(answer);

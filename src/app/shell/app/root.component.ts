@@ -54,9 +54,7 @@ export class RootComponent {
       .subscribe(() => this.startAnew());
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       // The browser's back button closes dialogs and modals. If the app itself goes back, dialogs and modals stay open.
-      if (event instanceof NavigationStart && event.navigationTrigger === 'popstate' && !this.goBackService.isLeading) {
-        this.overlaysService.clearIfAllowed();
-      }
+      if (event instanceof NavigationStart && this.goBackService.isBrowserButton) this.overlaysService.clearIfAllowed();
       if (event instanceof NavigationEnd) this.routeReuseStrategy.startsAnew = false;
       // After a logout, the requested page must be created again, even if its URL is already open.
       if (event instanceof NavigationSkipped && this.routeReuseStrategy.startsAnew) {

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ActivatedRoute, NavigationEnd, NavigationSkipped, NavigationStart, Router } from '@angular/router';
 import { type IonRouterOutlet } from '@ionic/angular';
 import { BrowserHistory } from '@app/core/navigation/browser-history';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { rolagemDe, voltarARolagem } from '@app/shell/layout/voltar-a-rolagem';
 
 interface Pagina {
@@ -47,6 +48,7 @@ const MAXIMO = 10;
 export class PaginasGuardadasService {
   private readonly router = inject(Router);
   private readonly browserHistory = inject(BrowserHistory);
+  private readonly goBackService = inject(GoBackService);
   /**
    * Tells which entry of the browser's history each navigation has opened. Maps the navigation's id and URL to the
    * entry's key. Don't use the entry's index instead: the browser keeps only 50 entries, and all indexes change when it
@@ -67,13 +69,13 @@ export class PaginasGuardadasService {
       }
       // Find the history entry by the event, not by the browser's current entry: after two quick steps back, the
       // browser is one step ahead of the router.
-      if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') {
+      if (event instanceof NavigationStart && this.goBackService.isHistoryStep) {
         this.lugar = this.lugares.get(`${event.restoredState?.navigationId} ${event.url}`) ?? this.lugarDoNavegador();
       }
       // A guard has refused a step back, and the router has returned to the history entry of the open page.
       if (event instanceof NavigationSkipped) this.lugar = this.lugarDoNavegador();
       if (event instanceof NavigationEnd) {
-        if (!this.isHistorico()) this.avancar();
+        if (!this.goBackService.isHistoryStep) this.avancar();
         this.lugares.set(`${event.id} ${event.urlAfterRedirects}`, this.lugar);
         // Remember the open page here, too: the outlet doesn't call `insertView` if only the page's URL changes, as
         // when a list shows its next page.
@@ -106,12 +108,12 @@ export class PaginasGuardadasService {
       const atual = mesmas.find((guardada) => guardada === pilha.activeView);
       const doLugar = mesmas.find((guardada) => guardada === this.paginas.get(this.lugar));
       const outra = url === SEMPRE_NOVA ? undefined : mesmas.findLast((guardada) => !lembradas.includes(guardada));
-      const pagina = this.isHistorico() ? (doLugar ?? atual ?? outra) : (atual ?? outra);
+      const pagina = this.goBackService.isHistoryStep ? (doLugar ?? atual ?? outra) : (atual ?? outra);
       pagina?.ref.changeDetectorRef.reattach();
       return pagina;
     };
     pilha.insertView = (pagina, direction) => {
-      const isHistorico = this.isHistorico();
+      const isHistorico = this.goBackService.isHistoryStep;
       if (!isHistorico) this.avancar();
       const lugares = this.lugaresDoNavegador();
       const abaixo = new Set(
@@ -141,10 +143,6 @@ export class PaginasGuardadasService {
     this.paginas.delete(this.lugar);
     const lugares = this.lugaresDoNavegador();
     for (const lugar of this.paginas.keys()) if (!lugares.includes(lugar)) this.paginas.delete(lugar);
-  }
-
-  private isHistorico(): boolean {
-    return this.router.currentNavigation()?.trigger === 'popstate';
   }
 
   private lugarDoNavegador(): string {

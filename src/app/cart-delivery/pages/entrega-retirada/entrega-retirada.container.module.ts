@@ -7,7 +7,7 @@ import { AlterarEntregaRetiradaContainerComponent } from '@app/cart-delivery/pag
 import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { RouterModule } from '@app/core/shared/router.module';
-import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
+import { askBeforeStepBack } from '@app/core/navigation/ask-before-step-back';
 import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { DesistirDaCompraModule } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.module';
 
@@ -18,7 +18,7 @@ const canActivate = [AuthGuard];
     DesistirDaCompraModule,
     MudancaDeLojaModule,
     RouterModule.forChild([
-      { path: '', component: EntregaRetiradaContainerComponent, canDeactivate: [ConfirmacaoSaidaPagamentoGuard] },
+      { path: '', component: EntregaRetiradaContainerComponent, canDeactivate: [askBeforeStepBack] },
       { path: 'alterar-entrega-retirada', canActivate, component: AlterarEntregaRetiradaContainerComponent },
       { path: 'alterar-horario', canActivate, component: AlterarHorarioContainerComponent },
       { path: 'endereco/:acao', canActivate, component: AlterarEnderecoContainerComponent },

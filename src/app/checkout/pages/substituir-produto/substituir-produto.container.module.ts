@@ -1,14 +1,14 @@
 import { NgModule } from '@angular/core';
 import { SubstituirProdutoContainerComponent } from '@app/checkout/pages/substituir-produto/substituir-produto.container';
 import { RouterModule } from '@app/core/shared/router.module';
-import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
+import { askBeforeStepBack } from '@app/core/navigation/ask-before-step-back';
 import { SubstituirProdutoModule } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.module';
 
 @NgModule({
   imports: [
     SubstituirProdutoModule,
     RouterModule.forChild([
-      { path: '', component: SubstituirProdutoContainerComponent, canDeactivate: [ConfirmacaoSaidaPagamentoGuard] },
+      { path: '', component: SubstituirProdutoContainerComponent, canDeactivate: [askBeforeStepBack] },
     ]),
   ],
 })

@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { filter, type Observable, of } from 'rxjs';
+import { filter } from 'rxjs';
 import {
   SubstituirProdutoComponent,
   type SubstitutoAlterado,
@@ -117,13 +117,12 @@ export class SubstituirProdutoContainerComponent {
    * Refuses a step back in the history while the page slides in, and while replacements are being added to the cart. If
    * replacements were chosen, asks the customer first.
    */
-  canDeactivate(): Observable<boolean> {
-    const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
-    if (!this.isAberta() || !isHistorico) return of(true);
-    if (isDeslizando()) return of(false);
-    if (!this.substitutos().length) return of(true);
+  canDeactivate(): boolean {
+    if (!this.isAberta()) return true;
+    if (isDeslizando()) return false;
+    if (!this.substitutos().length) return true;
     if (!this.enviando()) this.sair();
-    return of(false);
+    return false;
   }
 
   protected buscarNovosProdutosSimilares(produtoId: number): void {
