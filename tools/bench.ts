@@ -1,6 +1,6 @@
 /**
  * Builds the app, opens it with the demo store, and prints how fast it is: at full speed, with the processor slowed
- * down, and then also on a weak network.
+ * down, and then also on a weak network. Measures another build if its folder is named: `npm run bench -- dist`.
  */
 import { spawnSync } from 'node:child_process';
 import type { AddressInfo } from 'node:net';
@@ -24,7 +24,6 @@ const LINKS = { 'an offer': LISTING, 'a product': '/produto/9001/cesta-cafe-da-m
 /** The result is the median of this many measurements. */
 const ROUNDS = 5;
 const PATIENCE = 30_000;
-const BUILT = '.angular/bench';
 
 const conditions: Record<string, Conditions> = {
   'full speed': { processor: 1 },
@@ -33,9 +32,7 @@ const conditions: Record<string, Conditions> = {
 };
 
 const executablePath = findChromium();
-if (spawnSync(`node tools/build.ts --output-path ${BUILT}`, { shell: true, stdio: 'inherit' }).status !== 0) {
-  process.exit(1);
-}
+const folder = process.argv[2] ?? build();
 
 const loja = criarLoja();
 // Compresses the store's answers, as a real host does.
@@ -45,7 +42,7 @@ loja.http.addHook('onSend', async (_request, reply, payload) => {
   return gzipSync(payload);
 });
 await loja.http.listen({ host: '127.0.0.1', port: 0 });
-const app = await serve(`${BUILT}/browser`, { compress: true });
+const app = await serve(folder, { compress: true });
 const store = (loja.http.server.address() as AddressInfo).port;
 const browser = await chromium.launch({
   executablePath,
@@ -75,6 +72,13 @@ try {
   await browser.close();
   await loja.http.close();
   app.close();
+}
+
+function build(): string {
+  const path = '.angular/bench';
+  const { status } = spawnSync(`node tools/build.ts --output-path ${path}`, { shell: true, stdio: 'inherit' });
+  if (status !== 0) process.exit(1);
+  return `${path}/browser`;
 }
 
 function medians(rounds: Record<string, number>[]): Record<string, string> {

@@ -1,13 +1,7 @@
-import { HttpClient, HttpContext } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, throwError } from 'rxjs';
-import {
-  COMO_VISITANTE,
-  MAY_REFUSE_WITH_200,
-  SEM_AVISO,
-  SEM_DEMORA,
-  SO_LEITURA,
-} from '@app/core/api/contexto-do-pedido';
+import { comOpcoes, MAY_REFUSE_WITH_200, type OpcoesDoPedido } from '@app/core/api/contexto-do-pedido';
 import { apiAddress, storeHeaders } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
@@ -19,26 +13,6 @@ export interface ErrorCodeMapper {
 }
 
 export type Headers = Record<string, string>;
-
-interface Options {
-  /** If true, `httpErrorInterceptor` shows no message when the request fails. */
-  calada?: boolean;
-  /**
-   * If true, the app waits only 20 s for the answer instead of 60 s, because the customer or other requests wait for
-   * it. Set this only for requests that do no harm if they are sent twice.
-   */
-  semDemora?: boolean;
-  /**
-   * Set this for a POST that changes no data. The request is then treated like a GET: the app waits only 15 s for the
-   * answer, and retries the request after a failure.
-   */
-  soLeitura?: boolean;
-  /**
-   * If true, sends the request without the customer's token, even after a login. The store then answers for the
-   * visitor's anonymous session.
-   */
-  comoVisitante?: boolean;
-}
 
 /** For this operation only, a reply with `success: false` isn't treated as a failure: the caller handles that reply. */
 const ANSWERED_BY_SUCCESS = 'getFilialPorLumetraFilialId';
@@ -55,27 +29,27 @@ export class ApiService {
     return storeHeaders(this.environmentService.getDomain(), this.environmentService.getOrgId());
   }
 
-  get<Reply>(operacao: string, path: string, options?: Options): Observable<Reply> {
+  get<Reply>(operacao: string, path: string, options?: OpcoesDoPedido): Observable<Reply> {
     return this.request<Reply>('GET', operacao, path, undefined, options);
   }
 
   /** Sends a GET request for a list. If `data` of the reply is null, replaces null by an empty list. */
-  getLista<Item>(operacao: string, path: string, options?: Options): Observable<ApiResponse<Item[]>> {
+  getLista<Item>(operacao: string, path: string, options?: OpcoesDoPedido): Observable<ApiResponse<Item[]>> {
     return this.get<ApiResponse<Item[] | null>>(operacao, path, options).pipe(
       map(({ data, ...reply }) => ({ ...reply, data: data === null ? [] : data })),
     );
   }
 
-  post<Reply>(operacao: string, path: string, body?: unknown, options?: Options): Observable<Reply> {
+  post<Reply>(operacao: string, path: string, body?: unknown, options?: OpcoesDoPedido): Observable<Reply> {
     return this.request<Reply>('POST', operacao, path, body, options);
   }
 
   /** Writes the "/" before the id even if the id is empty, because the server expects the "/". */
-  put<Reply>(operacao: string, path: string, id: string, body: unknown, options?: Options): Observable<Reply> {
+  put<Reply>(operacao: string, path: string, id: string, body: unknown, options?: OpcoesDoPedido): Observable<Reply> {
     return this.request<Reply>('PUT', operacao, `${path}/${id}`, body, options);
   }
 
-  delete<Reply>(operacao: string, path: string, options?: Options): Observable<Reply> {
+  delete<Reply>(operacao: string, path: string, options?: OpcoesDoPedido): Observable<Reply> {
     return this.request<Reply>('DELETE', operacao, path, undefined, options);
   }
 
@@ -108,18 +82,13 @@ export class ApiService {
     operacao: string,
     path: string,
     body: unknown,
-    { calada = false, soLeitura = false, semDemora = false, comoVisitante = false }: Options = {},
+    options: OpcoesDoPedido = {},
   ): Observable<Reply> {
     return this.http
       .request<Reply>(method, this.getBaseUrl() + path, {
         body,
         headers: this.defaultHeaders,
-        context: new HttpContext()
-          .set(MAY_REFUSE_WITH_200, operacao !== ANSWERED_BY_SUCCESS)
-          .set(COMO_VISITANTE, comoVisitante)
-          .set(SEM_AVISO, calada)
-          .set(SEM_DEMORA, semDemora)
-          .set(SO_LEITURA, soLeitura),
+        context: comOpcoes(options).set(MAY_REFUSE_WITH_200, operacao !== ANSWERED_BY_SUCCESS),
       })
       .pipe(
         catchError((error: ApiError) => {

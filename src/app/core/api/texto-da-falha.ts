@@ -12,5 +12,8 @@ const TEXTS: Record<number, string> = {
   500: 'Erro interno do servidor.',
 };
 
+/** A status above 500 comes from a gateway that can't reach the store: says the same as without a connection. */
 export const textoDaFalha = (falha: ApiError): string =>
-  (falha.status !== 500 && mensagemDoServidor(falha)) || TEXTS[falha.status] || 'Erro desconhecido.';
+  (falha.status !== 500 && mensagemDoServidor(falha)) ||
+  TEXTS[falha.status > 500 ? 0 : falha.status] ||
+  'Erro desconhecido.';

@@ -2,7 +2,7 @@ import { HttpClient, HttpContext, provideHttpClient, withInterceptors } from '@a
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { SEM_AVISO, SO_LEITURA } from '@app/core/api/contexto-do-pedido';
+import { comOpcoes } from '@app/core/api/contexto-do-pedido';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
@@ -76,7 +76,6 @@ describe('a failed request', () => {
     expect(falhar(apiUrl('/loja'), status, corpo)).toEqual(ditos);
   });
 
-  const calada = () => new HttpContext().set(SEM_AVISO, true);
   it.each<[string, string, number, 'layer' | 'sender', string, HttpContext?]>([
     ['a reading without an answer', 'GET', 0, 'layer', SEM_REDE],
     ['a reading of a store in trouble', 'GET', 502, 'layer', 'Hoje não'],
@@ -84,8 +83,8 @@ describe('a failed request', () => {
     ['a change at a store in trouble', 'DELETE', 502, 'sender', 'Hoje não'],
     ['a refused change', 'PUT', 422, 'layer', 'Hoje não'],
     ['what a form may show better', 'POST', 400, 'sender', 'Hoje não'],
-    ['a silent reading', 'GET', 0, 'sender', SEM_REDE, calada()],
-    ['a silent question', 'POST', 401, 'sender', 'Hoje não', calada()],
+    ['a silent reading', 'GET', 0, 'sender', SEM_REDE, comOpcoes({ calada: true })],
+    ['a silent question', 'POST', 401, 'sender', 'Hoje não', comOpcoes({ calada: true })],
   ])('%s is reported once, by the interceptor or by the sender', (_, metodo, status, quem, texto, context) => {
     const { responderSempre, recebido } = pedir(apiUrl('/loja'), metodo, context);
     responderSempre(status, { error: 'Hoje não' });
@@ -96,12 +95,11 @@ describe('a failed request', () => {
     expect(avisos()).toEqual(quem === 'sender' ? [texto] : []);
   });
 
-  const soLeitura = () => new HttpContext().set(SO_LEITURA, true);
   it.each([
     { metodo: 'GET', respostas: [0, 429, 503, 200], ditos: [] },
     { metodo: 'GET', respostas: [503, 0, 0, 0], ditos: [SEM_REDE] },
     { metodo: 'GET', respostas: [0, 422], ditos: ['Dados inválidos.'] },
-    { metodo: 'POST', respostas: [0, 200], ditos: [], context: soLeitura() },
+    { metodo: 'POST', respostas: [0, 200], ditos: [], context: comOpcoes({ soLeitura: true }) },
     { metodo: 'POST', respostas: [0], ditos: [] },
   ])('is repeated only if it changes nothing: $metodo, $respostas', ({ metodo, respostas, ditos, context }) => {
     const { responder, recebido, resposta } = pedir(apiUrl('/'), metodo, context);
@@ -144,5 +142,14 @@ describe('a failed request', () => {
     const falha = recebido.mock.lastCall?.[0] ?? expect.fail('no failure');
     TestBed.inject(RecusaService).mostrar(falha);
     expect([falha.status, avisos()]).toEqual([0, []]);
+  });
+
+  it('is repeated for a visitor who logs in meanwhile', () => {
+    const { responder, resposta } = pedir(apiUrl('/loja'));
+    onTestFinished(() => localStorage.clear());
+    TestBed.inject(ClienteTokenService).setToken('da Ana');
+    responder(0);
+    responder(200);
+    expect(resposta).toHaveBeenCalledOnce();
   });
 });

@@ -1,7 +1,7 @@
 import { HttpErrorResponse, type HttpInterceptorFn, type HttpRequest, HttpResponse } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
 import { catchError, defer, identity, map, throwError } from 'rxjs';
-import { DE_NOVO, isLeitura, MAY_REFUSE_WITH_200, SEM_AVISO } from '@app/core/api/contexto-do-pedido';
+import { DE_NOVO, isLeitura, MAY_REFUSE_WITH_200, opcoesDe } from '@app/core/api/contexto-do-pedido';
 import { insistir } from '@app/core/api/insistir';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
@@ -44,7 +44,7 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
           .then((codigo) => injector.get(codigo.AtualizacaoObrigatoriaService).exibirDialog())
           .catch(console.error);
       }
-      const isCalada = isDeNovo || request.context.get(SEM_AVISO);
+      const isCalada = isDeNovo || opcoesDe(request).calada;
       if (isCalada || isDeQuemPediu(request, error)) return throwError(() => error);
       const isSenha = error.status === 401 && levaSenha(request) && !mensagemDoServidor(error);
       injector.get(RecusaService).mostrar(error, isSenha ? 'Senha incorreta.' : undefined);

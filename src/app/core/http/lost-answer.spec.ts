@@ -10,9 +10,11 @@ import {
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, throwError } from 'rxjs';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { DE_NOVO } from '@app/core/api/contexto-do-pedido';
 import { lostAnswerInterceptor } from '@app/core/http/lost-answer.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
+import { provideBackEnds } from '@app/testing/back-ends';
 
 const MUITO = 18_000;
 
@@ -20,7 +22,11 @@ describe('a lost answer', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     TestBed.configureTestingModule({
-      providers: [provideHttpClient(withInterceptors([writesGoOn, lostAnswerInterceptor])), provideHttpClientTesting()],
+      providers: [
+        provideBackEnds(),
+        provideHttpClient(withInterceptors([writesGoOn, lostAnswerInterceptor])),
+        provideHttpClientTesting(),
+      ],
     });
   });
   afterEach(() => vi.useRealTimers());
@@ -49,6 +55,13 @@ describe('a lost answer', () => {
     vi.advanceTimersByTime(3 * MUITO);
     expect(error).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status: 0 }));
     expect(pedido.cancelled).toBe(false);
+  });
+
+  it('makes the removal of a product fail after 20 s, because the next changes of the cart wait for it', () => {
+    const error = vi.fn();
+    TestBed.inject(CarrinhoService).removeItemCarrinho(1, 1, 6001).subscribe({ error });
+    vi.advanceTimersByTime(20_000);
+    expect(error).toHaveBeenCalledOnce();
   });
 
   it.each(['GET', 'POST'])("is also a proxy's page instead of the store's answer to a %s", async (metodo) => {

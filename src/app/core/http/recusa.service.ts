@@ -8,7 +8,7 @@ import { MessageService } from '@app/core/overlays/message.service';
  * knows about. The customer is told by the first of these:
  *
  * 1. `RecusaDeAcessoService`, if the login has expired, or too many payments have failed.
- * 2. `httpErrorInterceptor`, unless the request is silent (`SEM_AVISO`) or has failed before (`DE_NOVO`), or its caller
+ * 2. `httpErrorInterceptor`, unless the request is silent (`calada`) or has failed before (`DE_NOVO`), or its caller
  *    knows more about the failure (`isDeQuemPediu`).
  * 3. The caller of the request, unless a dialog explains the failure (`temDialogo`). Most effects use `mostrarRecusa`.
  */

@@ -1,13 +1,13 @@
 import { type HttpErrorResponse, type HttpEvent, type HttpInterceptorFn } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { catchError, ReplaySubject, Subject, throwError } from 'rxjs';
-import { SEM_DEMORA } from '@app/core/api/contexto-do-pedido';
+import { opcoesDe } from '@app/core/api/contexto-do-pedido';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
 import { giveUpAfterSilence, SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { avisarOutrasAbas, mudaCompra } from '@app/core/http/outras-abas';
 
-/** In ms: how long to wait for an answer that the customer or other requests are waiting for (`SEM_DEMORA`). */
+/** In ms: how long to wait for an answer that the customer or other requests are waiting for (`semDemora`). */
 const SILENCE_IN_A_QUEUE = 20_000;
 
 /**
@@ -31,7 +31,7 @@ export const writesGoOn: HttpInterceptorFn = (request, next) => {
   };
   answer.subscribe({ error: fechar, complete: fechar });
   next(request).subscribe(answer);
-  const silence = request.context.get(SEM_DEMORA) ? SILENCE_IN_A_QUEUE : SILENCE_OF_A_WRITE;
+  const silence = opcoesDe(request).semDemora ? SILENCE_IN_A_QUEUE : SILENCE_OF_A_WRITE;
   return answer.pipe(
     giveUpAfterSilence(request.urlWithParams, silence),
     catchError((error: unknown) => {

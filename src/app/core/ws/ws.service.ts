@@ -1,13 +1,16 @@
-import { HttpClient, HttpContext } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { App } from '@capacitor/app';
 import { type Observable } from 'rxjs';
 import { ApiService, type Headers } from '@app/core/api/api.service';
+import { comOpcoes, type OpcoesDoPedido } from '@app/core/api/contexto-do-pedido';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { IsApp } from '@app/core/environment/tokens';
 
-/** Returns the header that names the `filial`, for web services whose URL doesn't name it. */
-export const filialHeader = (filialId: number): Headers => ({ FilialID: String(filialId) });
+interface Options extends OpcoesDoPedido {
+  /** Sent as a header, to web services whose URL doesn't name the `filial`. */
+  filialId?: number;
+}
 
 /** Sends requests to the platform's web services. Each `path` begins with "/" and includes the query. */
 @Injectable({ providedIn: 'root' })
@@ -25,16 +28,16 @@ export class WsService {
     return { ...this.api.defaultHeaders, ...(this.appVersion && { 'App-Version': this.appVersion }) };
   }
 
-  get<Reply>(path: string, headers?: Headers, context?: HttpContext): Observable<Reply> {
-    return this.request<Reply>('GET', path, undefined, headers, context);
+  get<Reply>(path: string, options?: Options): Observable<Reply> {
+    return this.request<Reply>('GET', path, undefined, options);
   }
 
-  post<Reply>(path: string, body: unknown, headers?: Headers, context?: HttpContext): Observable<Reply> {
-    return this.request<Reply>('POST', path, body, headers, context);
+  post<Reply>(path: string, body: unknown, options?: Options): Observable<Reply> {
+    return this.request<Reply>('POST', path, body, options);
   }
 
-  delete<Reply>(path: string, headers?: Headers): Observable<Reply> {
-    return this.request<Reply>('DELETE', path, undefined, headers);
+  delete<Reply>(path: string): Observable<Reply> {
+    return this.request<Reply>('DELETE', path);
   }
 
   getWsUrl(): string {
@@ -56,14 +59,13 @@ export class WsService {
   private request<Reply>(
     method: string,
     path: string,
-    body: unknown,
-    headers: Headers | undefined,
-    context = new HttpContext(),
+    body?: unknown,
+    { filialId, ...options }: Options = {},
   ): Observable<Reply> {
     return this.http.request<Reply>(method, this.getWsUrl() + path, {
       body,
-      headers: { ...this.defaultHeaders, ...headers },
-      context,
+      headers: { ...this.defaultHeaders, ...(filialId !== undefined && { FilialID: String(filialId) }) },
+      context: comOpcoes(options),
     });
   }
 }

@@ -1,6 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { type Observable } from 'rxjs';
+import { storeDomain } from '@app/core/api/store-api';
 import { type Environment } from '@app/core/environment/environment';
 import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { CashbackWsService } from '@app/core/ws/clients/cashback-ws.service';
@@ -55,6 +56,10 @@ describe('Platform web services', () => {
     const { request } = http.expectOne('https://servicos.example/ws/loja/paginas/index/5');
     expect(request.headers.get('FilialID')).toBe('5');
     expect(request.headers.get('OrganizationId')).toBe('7');
+  });
+
+  it.each(['loja.example', 'www.loja.example', 'site.loja.example'])('know the store by its address %s', (hostname) => {
+    expect(storeDomain({ domainKey: '' } as Environment, hostname)).toBe('loja.example');
   });
 
   it("learn the phone app's version as soon as it is known, and none from a browser", async () => {

@@ -345,7 +345,7 @@ const clients = [
               valor_declarado: 50,
             },
           ],
-          entrega: { id: 11, data_entrega: horario },
+          entrega: { id: 11, frete: 7.9, data_entrega: horario, horarios_formatados: [] },
           cupons: [],
           codigo: null,
           televendas: null,

@@ -1,7 +1,5 @@
-import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { SEM_AVISO, SO_LEITURA } from '@app/core/api/contexto-do-pedido';
 import { type WsResponse } from '@app/core/models/api';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type BandeiraCartao } from '@app/core/models/forma-pagamento';
@@ -22,8 +20,7 @@ export class CartoesWsService {
     return this.ws
       .get<WsResponse & { cartoes: CartaoSalvo[] }>(
         `/loja/clientes/cartoes/filial/${filialId}/centro_distribuicao/${cdId}/tipo_entrega/${tipoEntregaId}`,
-        undefined,
-        new HttpContext().set(SEM_AVISO, calada),
+        { calada },
       )
       .pipe(map(failOnRefusal));
   }
@@ -36,8 +33,7 @@ export class CartoesWsService {
     return this.ws.post(
       `/loja/forma_pagamentos/cd/${cdId}/tipo_pagamento/${tipoPagamento}`,
       { bin },
-      undefined,
-      new HttpContext().set(SO_LEITURA, true),
+      { soLeitura: true },
     );
   }
 

@@ -3,7 +3,7 @@ import { type Observable } from 'rxjs';
 import { pathValue } from '@app/core/api/path-value';
 import { type WsResponse } from '@app/core/models/api';
 import { type ExtratoCashback, type SaldoCashback } from '@app/core/models/cashback';
-import { filialHeader, WsService } from '@app/core/ws/ws.service';
+import { WsService } from '@app/core/ws/ws.service';
 
 @Injectable({ providedIn: 'root' })
 export class CashbackWsService {
@@ -11,7 +11,7 @@ export class CashbackWsService {
 
   /** `success` is false if the store has no cashback for this customer. */
   getSaldoCashback(filialId: number): Observable<WsResponse & { saldo?: SaldoCashback }> {
-    return this.ws.get('/loja/cashback/saldo', filialHeader(filialId));
+    return this.ws.get('/loja/cashback/saldo', { filialId });
   }
 
   /** `dataInicial` and `dataFinal` are dates in ISO format. */
@@ -20,13 +20,10 @@ export class CashbackWsService {
     dataInicial: string,
     dataFinal: string,
   ): Observable<WsResponse & { extrato?: ExtratoCashback[] }> {
-    return this.ws.get(
-      `/loja/cashback/extrato/${pathValue(dataInicial)}/${pathValue(dataFinal)}`,
-      filialHeader(filialId),
-    );
+    return this.ws.get(`/loja/cashback/extrato/${pathValue(dataInicial)}/${pathValue(dataFinal)}`, { filialId });
   }
 
   alterarSenhaCashback(filialId: number, novaSenha: string): Observable<WsResponse> {
-    return this.ws.post('/loja/cashback/alterar-senha', { nova_senha: novaSenha }, filialHeader(filialId));
+    return this.ws.post('/loja/cashback/alterar-senha', { nova_senha: novaSenha }, { filialId });
   }
 }

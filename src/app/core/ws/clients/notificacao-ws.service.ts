@@ -5,7 +5,7 @@ import { type WsResponse } from '@app/core/models/api';
 import { type Notificacao } from '@app/core/models/notificacao';
 import { type Plataforma } from '@app/core/models/tabelas/plataforma';
 import { failOnRefusal, failUnlessSuccess } from '@app/core/ws/refusal';
-import { filialHeader, WsService } from '@app/core/ws/ws.service';
+import { WsService } from '@app/core/ws/ws.service';
 
 type Datas = 'created' | 'modified' | 'data_envio' | 'data_final';
 type NotificacaoRecebida = Omit<Notificacao, Datas> & Partial<Record<Datas, string | null>>;
@@ -15,26 +15,24 @@ export class NotificacaoWsService {
   private readonly ws = inject(WsService);
 
   getNotificacoes(filialId: number): Observable<WsResponse & { notificacoes: Notificacao[] }> {
-    return this.ws
-      .get<WsResponse & { notificacoes?: NotificacaoRecebida[] }>('/loja/notificacoes', filialHeader(filialId))
-      .pipe(
-        map(failOnRefusal),
-        map((reply) => ({
-          ...reply,
-          notificacoes: (reply.notificacoes ?? []).map((notificacao) => ({
-            ...notificacao,
-            created: toDate(notificacao.created),
-            modified: toDate(notificacao.modified),
-            data_envio: toDate(notificacao.data_envio),
-            data_final: toDate(notificacao.data_final),
-          })),
+    return this.ws.get<WsResponse & { notificacoes?: NotificacaoRecebida[] }>('/loja/notificacoes', { filialId }).pipe(
+      map(failOnRefusal),
+      map((reply) => ({
+        ...reply,
+        notificacoes: (reply.notificacoes ?? []).map((notificacao) => ({
+          ...notificacao,
+          created: toDate(notificacao.created),
+          modified: toDate(notificacao.modified),
+          data_envio: toDate(notificacao.data_envio),
+          data_final: toDate(notificacao.data_final),
         })),
-      );
+      })),
+    );
   }
 
   saveToken(token: string, platform: Plataforma, filialId: number): Observable<WsResponse> {
     return this.ws
-      .post<WsResponse>('/loja/notificacoes/save_token', { token, platform }, filialHeader(filialId))
+      .post<WsResponse>('/loja/notificacoes/save_token', { token, platform }, { filialId })
       .pipe(map(failUnlessSuccess));
   }
 

@@ -1,7 +1,7 @@
 import { type HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
 import { catchError, EMPTY, filter, ignoreElements, type Observable, switchMap, throwIfEmpty } from 'rxjs';
-import { COMO_VISITANTE } from '@app/core/api/contexto-do-pedido';
+import { opcoesDe } from '@app/core/api/contexto-do-pedido';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
@@ -23,7 +23,7 @@ const sentAsVisitor = /\/loja\/(logar|clientes\/(add|validar|recuperar-senha)|(s
 export const authInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
   const isLogin = sentAsVisitor.test(request.url);
-  const isVisitante = request.context.get(COMO_VISITANTE) || isLogin;
+  const isVisitante = opcoesDe(request).comoVisitante || isLogin;
   const clienteToken = isVisitante ? '' : inject(ClienteTokenService).getToken();
   const lojaTokenService = inject(LojaTokenService);
   const lojaToken = lojaTokenService.getToken();
