@@ -25,11 +25,7 @@ export default defineConfig({
   },
   projects: [
     { name: 'phone', testIgnore: /\.wide\.spec\.ts$/, use: phone },
-    {
-      name: 'older iPhone',
-      testMatch: /(back-and-forward|ways-back)\.spec\.ts$/,
-      use: phone,
-    },
+    { name: 'older iPhone', testMatch: /back-and-forward\.spec\.ts$/, use: phone },
     { name: 'wide', use: { viewport: { width: 1280, height: 800 } }, testMatch: /\.(wide|both)\.spec\.ts$/ },
   ],
 });

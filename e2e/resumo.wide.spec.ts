@@ -1,4 +1,4 @@
-import { ANA, entrar, expect, naFrente, test } from './test.ts';
+import { ANA, encherCarrinho, entrar, expect, naFrente, test } from './test.ts';
 
 const [PAO, SABAO, COMBO, FRUTA] = [9003, 9007, 9500, 11_105];
 
@@ -75,4 +75,16 @@ test('the summary shows the cart in columns, the delivery and the questions', as
   await texto.press('Enter');
   expect((await respostas).postDataJSON()).toMatchObject([{ resposta: 'Sim' }, { resposta: 'Portão azul' }]);
   await expect(page).toHaveURL('/pagamento');
+});
+
+test('after a login, the summary is complete, with its breadcrumb', async ({ page, loja }) => {
+  loja.ligar({ parametros: { pin_ativo: false } });
+  encherCarrinho(loja);
+  await page.goto('/resumo-compra');
+  const campos = naFrente(page).getByRole('textbox');
+  await campos.first().fill('ana@mercado-demo.example');
+  await campos.last().fill('segredo1');
+  await naFrente(page).getByRole('button', { name: 'Entrar', exact: true }).click();
+  await expect(page).toHaveURL('/resumo-compra');
+  await expect(naFrente(page).locator('qor-breadcrumb')).toContainText('Carrinho');
 });

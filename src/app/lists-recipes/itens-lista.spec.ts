@@ -1,4 +1,5 @@
 import { Location } from '@angular/common';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { avisos } from '@app/testing/conta';
 import { espero } from '@app/testing/espero';
@@ -155,6 +156,26 @@ describe('the products of a list', () => {
     await espero(() => expect(avisos()).toEqual(['Item adicionado à lista!']));
     expect(naLista(DO_MES).get(ARROZ)).toBe(2);
     expect(feitos('atualizar-produto-lista')).toHaveLength(2);
+  });
+
+  it.each([1, 2])('of page %i are missed only once, however often the app requests them again', async (page) => {
+    const { loja, feitos } = await visitar();
+    loja.ligar({ falhar: { [`itens?page=${page}`]: 500 } });
+    const pagina = await abrirPagina(itensDe(DO_MES));
+    if (page === 2) {
+      await chegam(pagina, 20);
+      rolar(pagina, FIM);
+    }
+    await vejo('Erro interno do servidor.');
+    document.querySelector('qor-message')?.remove();
+    // A new request would be reported after its fourth failure.
+    for (let vez = 1; vez <= 5; vez += 1) {
+      const { length } = feitos('itens?page');
+      avisarDeVolta();
+      await espero(() => expect(feitos('itens?page').length).toBeGreaterThan(length));
+      await pausa(50); // the app receives the answer
+    }
+    expect(avisos()).toEqual([]);
   });
 
   it('that could not be loaded are no empty list, and come with the next visit', async () => {

@@ -1,3 +1,4 @@
+import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ShareService } from '@app/core/device/share.service';
@@ -152,13 +153,17 @@ describe('shopping lists', () => {
     await vejo('NomeFesta da Gilda', daGilda);
     await vejo('Comprar Lista (2 itens)', daGilda);
     expect(daGilda.textContent).not.toMatch(/Editar|Participantes/);
+    (daGilda.querySelector<HTMLElement>('qor-card-lista-detalhes .nome') ?? expect.fail('no name')).click();
+    TestBed.tick();
+    expect(daGilda.querySelector('input')).toBeNull(); // only a list without a name asks for one after any press
 
     const churrasco = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
     await vejo('2 pessoas', churrasco);
     await vejo('Bruno Lima', churrasco);
     const semNome = await abrirPagina(`/minhas-listas/detalhes/${SEM_NOME}`);
-    await vejo('Definir nome para a lista', semNome);
     await vejo('0 pessoas', semNome);
+    await apertar(semNome, 'Definir nome para a lista');
+    await campoDoNome(semNome);
     await apertar(semNome, 'Compartilhar lista');
     expect(shareLink).toHaveBeenCalledExactlyOnceWith(
       expect.objectContaining({ url: expect.stringMatching(/^https?:.*[^/]\/compartilhar-lista\/lista-32$/) }),
@@ -167,7 +172,12 @@ describe('shopping lists', () => {
 
   it('count what is on all their pages', async () => {
     const { loja } = await visitar();
-    await vejo('Produtos26 itens', await abrirPagina(`/minhas-listas/detalhes/${DO_MES}`));
+    // The list's record arrives after its first products.
+    loja.ligar({ demorar: { [`personalizadas/${DO_MES}`]: [500, 0] } });
+    const doMes = await abrirPagina(`/minhas-listas/detalhes/${DO_MES}`);
+    expect(await espero(() => /Produtos\d+ itens/.exec(doMes.textContent)?.[0] ?? expect.fail('no number'))).toBe(
+      'Produtos26 itens',
+    );
     loja.mundo.conteudo.lista(SEM_NOME, ANA).itens.set(9001, 2).set(PAO, 3);
     await vejo('Produtos5 itens', await abrirPagina(`/minhas-listas/detalhes/${SEM_NOME}`));
   });

@@ -4,6 +4,7 @@ import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type SolicitacaoTrocaDevolucao } from '@app/core/models/compra';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { avisos } from '@app/testing/conta';
+import { enviarVazio } from '@app/testing/enviar-vazio';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -73,11 +74,7 @@ beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () 
 describe('a request to exchange or return', () => {
   it('is sent once it is complete, with reason and quantity of each product, and stands in the history', async () => {
     const { pagina, enviadas } = await quaseDevolvida();
-    await apertar(pagina, 'Confirmar');
-    await pausa(1100);
-    await vejo('Campo obrigatório', pagina);
-    expect(get(Location).path()).toBe(solicitar(8703));
-
+    await enviarVazio(pagina, 'Confirmar');
     await digitar(pagina, 'Observação', 'Veio aberto');
     await escolher(pagina, 'Estorno do valor pago');
     await apertar(pagina, 'Confirmar', 2);
@@ -255,8 +252,7 @@ describe('a request to exchange or return', () => {
     await vejo('Desisti da compra', aberta);
     await pausa(500);
     expect(aberta.textContent).not.toContain('Produto errado');
-    await apertar(aberta, 'Continuar');
-    await vejo('Campo obrigatório', aberta);
+    await enviarVazio(aberta, 'Continuar');
   });
 });
 

@@ -23,7 +23,8 @@ interface Leitura<Resposta, Lida, Falhou> {
  * Like `mapResponse`, but for data that a page shows. If the store can't be reached or has a fault (`isIncerta`),
  * reports one failure, and requests the data again whenever the network may be back (`deVolta$`). The stream ends only
  * when the store has sent the data or refused the request. Use `mapLeitura` inside `switchMap`, because `concatMap`
- * would make later requests wait.
+ * would make later requests wait. Don't create the request in a function that each retry calls anew:
+ * `httpErrorInterceptor` would take it for another request, and show the message again.
  */
 export const mapLeitura =
   <Resposta, Lida, Falhou>({

@@ -1,12 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { sumBy } from 'es-toolkit';
 import { filter, merge } from 'rxjs';
 import { onResume } from '@app/core/device/on-resume';
 import { injectInFront } from '@app/core/navigation/in-front';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { aguardar } from '@app/core/shared/aguardar';
+import { QtdItensProdutosPipe } from '@app/core/shared/pipes/qtd-itens-produtos.pipe';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
 import { type Cancelamento, CompraComponent } from '@app/orders-rewards/compra-shared/compra.component';
 import { IframeService } from '@app/shell/iframe/iframe.service';
@@ -78,7 +78,7 @@ export class CompraContainerComponent {
     this.dialogService
       .perguntar({
         title: 'Deseja repetir a compra?',
-        subTitle: `Deseja fazer novamente a compra dos ${sumBy(compra.produtos, ({ quantidade }) => quantidade)} itens?`,
+        subTitle: `Deseja fazer novamente a compra dos ${new QtdItensProdutosPipe().transform(compra.produtos)}?`,
         buttonCancelText: 'Cancelar',
         buttonConfirmText: 'Repetir a compra',
       })

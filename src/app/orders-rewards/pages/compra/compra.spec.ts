@@ -1,5 +1,6 @@
 import { subMinutes } from 'date-fns';
 import { omit } from 'es-toolkit';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { avisos } from '@app/testing/conta';
@@ -88,7 +89,7 @@ it('a purchase can’t be cancelled while a wallet’s code may still pay it', a
     await apertar(pagina, 'Confirmar');
   };
   await cancelar();
-  await vejo('Sua compra está em processo de finalização.');
+  await vejo('O código desta compra ainda pode ser pago.');
   expect(enviados('/compras/delete/')).toEqual([]);
 
   codigo.created = subMinutes(new Date(), 6).toISOString();
@@ -162,17 +163,17 @@ it('the purchase in front is read again, without a trace, when the customer retu
   const lidas = feitos('/loja/compras/N');
   const voltar = () => document.dispatchEvent(new Event('visibilitychange'));
   const voltarDepoisDe = async (status_cliente: string) => {
-    // The first return comes before the network is back.
-    const antes = loja.recusas.length;
-    loja.ligar({ falhar: { '/compra': 422 } });
+    // The customer returns during an outage: the app tries four times, then again at the next chance.
+    loja.recusas.length = 0;
+    loja.ligar({ falhar: { '/compra': 503 } });
     voltar();
-    await espero(() => expect(loja.recusas.length).toBeGreaterThan(antes));
+    await espero(() => expect(loja.recusas.length).toBeGreaterThan(3));
     await pausa(100);
     expect(avisos()).toEqual([]);
     expect(document.body.textContent).not.toContain('Tentar novamente');
     loja.ligar({ falhar: {} });
     Object.assign(loja.mundo.compras.todas.find(({ id }) => id === 8704) ?? {}, { status_cliente });
-    voltar();
+    avisarDeVolta();
   };
   await voltarDepoisDe('Saiu para entrega');
   await vejo('Saiu para entrega', pagina);

@@ -3,12 +3,13 @@ import { ImagesPath } from '@app/core/environment/tokens';
 import { type Notificacao } from '@app/core/models/notificacao';
 import { NotificacaoCardComponent } from '@app/orders-rewards/pages/notificacoes/notificacao-card.component';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { LoadingSpinnerComponent } from '@app/ui-kit/loading/loading-spinner.component';
 import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
   selector: 'qor-notificacoes',
-  imports: [EmptyModule, NaoLidoComponent, NotificacaoCardComponent, ScreenTitleModule],
+  imports: [EmptyModule, LoadingSpinnerComponent, NaoLidoComponent, NotificacaoCardComponent, ScreenTitleModule],
   template: `
     <qor-screen-title #bar title="Notificações" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <qor-wide-title [bar]="bar" />
@@ -20,7 +21,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       </ul>
     } @else if (naoLidas()) {
       <qor-nao-lido text="Não foi possível carregar as notificações." (tentarDeNovo)="tentarDeNovo.emit()" />
-    } @else if (!loading()) {
+    } @else if (loading()) {
+      <qor-loading-spinner />
+    } @else {
       <qor-empty text="Você ainda não tem notificações." [image]="imageUrl" />
     }
   `,
@@ -45,6 +48,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     ul {
       display: grid;
       gap: 0.5rem;
+    }
+
+    qor-loading-spinner {
+      align-self: center;
     }
   `,
 })

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type DadosNotificacao, type Notificacao } from '@app/core/models/notificacao';
 import { isExpirada, isNotificacaoLida } from '@app/orders-rewards/pages/notificacoes/estado-notificacao';
@@ -12,7 +12,7 @@ import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/not
     <qor-notificacoes
       class="qor-page-content"
       [notificacoes]="notificacoes()"
-      [loading]="loading() || !foiPedida()"
+      [loading]="!loaded()"
       [naoLidas]="naoLidas()"
       (tentarDeNovo)="ler()"
       (cardClick)="handleClick($event)"
@@ -23,16 +23,11 @@ export class NotificacoesContainerComponent {
   private readonly notificacaoFacade = inject(NotificacaoFacade);
 
   protected readonly notificacoes = toSignal(this.notificacaoFacade.notificacoes$, { initialValue: [] });
-  protected readonly loading = toSignal(this.notificacaoFacade.loading$, { initialValue: false });
-
+  protected readonly loaded = toSignal(this.notificacaoFacade.loaded$, { initialValue: false });
   protected readonly naoLidas = toSignal(this.notificacaoFacade.hasError$, { initialValue: false });
-
-  /** False until the notifications are first requested. Until then the page looks as if it were loading, not empty. */
-  protected readonly foiPedida = signal(false);
 
   ionViewWillEnter(): void {
     this.ler();
-    this.foiPedida.set(true);
   }
 
   protected ler(): void {

@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { concatMap, filter, map, startWith, switchMap, take, takeUntil, withLatestFrom } from 'rxjs';
+import { concatMap, filter, map, switchMap, take, takeUntil, withLatestFrom } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { forgetAt } from '@app/state/base/forget-at';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
@@ -38,12 +39,14 @@ export class CarrinhoItensEffects {
         this.store.select(carrinhoSelectors.getLido).pipe(filter((carrinho) => Boolean(carrinho?.quantidade))),
       ),
       switchMap(([action, [filial, cd], bucket]) =>
-        // If a change of the cart succeeds while the lines are being read, request the lines again: the first answer
-        // would be out of date.
-        this.actions$.pipe(
-          ofType(CarrinhoItensActions.setItemCarrinhoSuccess, CarrinhoItensActions.setListaItensCarrinhoSuccess),
-          startWith(null),
-          switchMap(() => this.carrinhoService.getItensCarrinho(filial.id, cd.id, 'calado' in action && action.calado)),
+        this.carrinhoService.getItensCarrinho(filial.id, cd.id, 'calado' in action && action.calado).pipe(
+          // If a change of the cart succeeds while the lines are being read, request the lines again: the first answer
+          // would be out of date.
+          forgetAt(
+            this.actions$,
+            CarrinhoItensActions.setItemCarrinhoSuccess,
+            CarrinhoItensActions.setListaItensCarrinhoSuccess,
+          ),
           take(1),
           mapLeitura({
             next: ({ data }) =>

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { type Action, type ActionCreator } from '@ngrx/store';
-import { filter, groupBy, map, mergeMap, type Observable, of, switchMap, tap } from 'rxjs';
+import { EMPTY, filter, groupBy, map, mergeMap, type Observable, of, switchMap, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
@@ -26,8 +26,6 @@ import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.fac
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
-
-const CANCELADAS: number[] = [CompraStatus.CANCELADA, CompraStatus.SOLICITACAO_DE_CANCELAMENTO];
 
 @Injectable()
 export class CompraEffects {
@@ -239,13 +237,15 @@ export class CompraEffects {
   }
 
   /**
-   * Emits the success message if the purchase is cancelled, or if the store has received the request to cancel it.
-   * Otherwise completes without a value.
+   * Emits the message for the customer if the purchase is cancelled, or if the store has received the request to cancel
+   * it. Otherwise completes without a value.
    */
   private lerCancelada(filialId: number, compraId: number): Observable<ApiResponse<string>> {
     return this.compraApiService.getCompra(filialId, compraId, true).pipe(
-      filter(({ data }) => CANCELADAS.includes(data.compra_status_id)),
-      map(() => ({ data: 'Compra cancelada com sucesso!' })),
+      mergeMap(({ data: { compra_status_id, status_cliente } }) => {
+        if (compra_status_id === CompraStatus.CANCELADA) return of({ data: 'Compra cancelada com sucesso!' });
+        return compra_status_id === CompraStatus.SOLICITACAO_DE_CANCELAMENTO ? of({ data: status_cliente }) : EMPTY;
+      }),
     );
   }
 

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
+import { memoize } from 'es-toolkit';
 import {
   concatMap,
   EMPTY,
@@ -11,7 +12,6 @@ import {
   type Observable,
   of,
   reduce,
-  startWith,
   switchMap,
   take,
   takeUntil,
@@ -63,12 +63,10 @@ export class ListaItensEffects {
       ofType(ListaItensActions.getItensMinhaLista),
       attachLatest(this.filialECd$, this.bucketProduto$),
       switchMap(([{ listaId, departamentoId }, [filial, cd], bucket]) =>
-        // If a change of a list succeeds before the products have loaded, request them again: the first answer would be
-        // out of date.
-        this.actions$.pipe(
-          ofType(ListaItensActions.editItemListaSuccess),
-          startWith(null),
-          switchMap(() => this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId)),
+        this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId).pipe(
+          // If a change of a list succeeds before the products have loaded, request them again: the first answer would
+          // be out of date.
+          forgetAt(this.actions$, ListaItensActions.editItemListaSuccess),
           take(1),
           mapLeitura({
             next: (resposta) => ListaItensActions.getItensMinhaListaSuccess(this.paginaDe(resposta, bucket)),
@@ -85,13 +83,14 @@ export class ListaItensEffects {
     this.actions$.pipe(
       ofType(ListaItensActions.nextPage),
       attachLatestOnce(this.filialECd$, this.bucketProduto$),
-      switchMap(([{ listaId, departamentoId }, [filial, cd], bucket]) =>
-        this.store.select(listaItensSelectors.getProximaPagina).pipe(
-          switchMap((page) =>
-            page
-              ? this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId, page)
-              : EMPTY,
-          ),
+      switchMap(([{ listaId, departamentoId }, [filial, cd], bucket]) => {
+        // Create the request for a page only once: `httpErrorInterceptor` then recognises a retry, and shows only one
+        // message.
+        const ler = memoize((page: number) =>
+          this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId, page),
+        );
+        return this.store.select(listaItensSelectors.getPaginaPedida).pipe(
+          switchMap((page) => (page ? ler(page) : EMPTY)),
           take(1),
           mapLeitura({
             next: (resposta) => ListaItensActions.nextPageSuccess(this.paginaDe(resposta, bucket)),
@@ -104,8 +103,8 @@ export class ListaItensEffects {
               ofType(ListaItensActions.getItensMinhaLista, ListaItensActions.getItensMinhaListaSuccess),
             ),
           ),
-        ),
-      ),
+        );
+      }),
     ),
   );
 

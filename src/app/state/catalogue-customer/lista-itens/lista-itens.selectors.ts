@@ -1,6 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { RequestStatus } from '@app/state/base/request-status';
 import {
   listaItensAdapter,
   listaItensFeatureKey,
@@ -37,9 +38,12 @@ class ListaItensSelectors extends BaseSelectors<ListaItensState> {
 
   readonly isTudoRespondido = this.select(({ porResponder }) => !porResponder.length);
   readonly getPagina = this.select(({ pagina }) => pagina);
-  /** The next page; 0 after the last, and while a change is unanswered: a removal moves products to other pages. */
-  readonly getProximaPagina = this.select(({ pagina, porResponder }) =>
-    pagina && temMais(pagina) && !porResponder.length ? pagina.page + 1 : 0,
+  /**
+   * The page that the action `nextPage` has asked for; 0 once it is read. Also 0 while a change is unanswered, because a
+   * removal moves products to other pages.
+   */
+  readonly getPaginaPedida = this.select(({ pagina, porResponder, status }) =>
+    pagina && temMais(pagina) && status !== RequestStatus.SUCCESS && !porResponder.length ? pagina.page + 1 : 0,
   );
 }
 

@@ -11,7 +11,7 @@ export class NotificacaoFacade {
   private readonly pushNotificationService = inject(PushNotificationService);
 
   readonly notificacoes$ = this.store.select(notificacaoSelectors.getNotificacoesArray);
-  readonly loading$ = this.store.select(notificacaoSelectors.isLoading);
+  readonly loaded$ = this.store.select(notificacaoSelectors.isLoaded);
   readonly hasError$ = this.store.select(notificacaoSelectors.hasError);
   readonly quantidadeNaoLidas$ = this.store.select(notificacaoSelectors.getQuantidadeNaoLidas);
 
