@@ -1,5 +1,7 @@
 import { Location } from '@angular/common';
+import { Router } from '@angular/router';
 import { InAppBrowser } from '@app/core/native/in-app-browser';
+import { AddToListContainerService } from '@app/lists-recipes/add-to-list/add-to-list.container.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
@@ -176,7 +178,6 @@ describe('the contact page', () => {
     const { loja, enviados } = await abrirLoja();
     const pagina = await abrirPagina('/fale-conosco');
     await apertar(pagina, 'Mensagem');
-    await apertar(pagina, 'Enviar Mensagem');
     await escolher(pagina, 'ASSUNTO*', 'E');
     await digitar(pagina, 'NOME', 'Rui');
     await digitar(pagina, 'E-MAIL', 'rui@casa');
@@ -270,12 +271,41 @@ describe("the phone app's first page", () => {
     return { ...aberta, pagina: await abrirPagina('/home') };
   };
 
+  it('leads on from each kind of banner and title', async () => {
+    const abrir = vi.spyOn(await browserPlugin(InAppBrowser), 'open').mockResolvedValue();
+    await abrirHome();
+    for (const [nome, url] of [
+      ['festival', '/ofertas-detalhes/9509'],
+      ['hortifruti', '/institucional/pagina/quem-somos'],
+      ['cafe', '/produto/9001/cesta-cafe-da-manha'],
+      ['veganos', '/colecoes/301/produtos-veganos'],
+      ['receitas', '/receita/501/arroz-de-domingo'],
+      ['churrasco', '/home'],
+      [/^Coleções/, '/colecoes'],
+      [/^Inspire-se/, '/iframe/71'],
+      [/^Fale conosco/, '/fale-conosco'],
+    ] as const) {
+      await apertar(await abrirPagina('/home'), nome);
+      await naPagina(url);
+    }
+    expect(abrir).toHaveBeenCalledExactlyOnceWith({ url: 'https://mercado-demo.example/churrasco' });
+  });
+
+  it('lets a visitor log in before a page that needs it', async () => {
+    const { loja, pagina } = await abrirHome();
+    await apertar(pagina, 'clube');
+    await responder('Ok', 'Você precisa estar logado');
+    await naPagina('/login?redirectTo=iframe%2F72');
+    await entrar(loja, ANA);
+    await apertar(await abrirPagina('/home'), 'clube');
+    await naPagina('/iframe/72');
+  });
+
   it('loads again on each visit, and after a failure', async () => {
     const { loja, pagina, feitos } = await abrirHome();
     await vejo('Destaques', pagina);
     expect(feitos('/omnichannel/home')).toHaveLength(1);
-    await apertar(pagina, /^Coleções/);
-    await naPagina('/colecoes');
+    await abrirPagina('/menu');
 
     loja.ligar({ falhar: { '/omnichannel/home': 422 } });
     await abrirPagina('/home');
@@ -317,6 +347,33 @@ describe('the home of the shop', () => {
       await vejo(parte, pagina);
     }
     expect(corpo.querySelector('qor-message')).toBeNull();
+  });
+
+  it('leads on from each section', async () => {
+    await abrirLoja();
+    for (const [secao, nome, url] of [
+      ['Bebidas', 'Bebidas', '/departamentos/bebidas'],
+      ['Para quem cozinha', 'Mais Produtos', '/vitrines/403'],
+      ['Destaques', 'Mais Produtos', '/destaques'],
+      ['Mais Vendidos', 'Mais Produtos', '/mais-vendidos'],
+    ] as const) {
+      const pagina = await abrirPagina('/loja');
+      const parte = await espero(() => {
+        const partes = [...pagina.querySelectorAll<HTMLElement>('qor-carousel-category, qor-carousel-product')];
+        return partes.find(({ textContent }) => textContent.includes(secao)) ?? expect.fail(secao);
+      });
+      await apertar(parte, nome);
+      await naPagina(url);
+    }
+  });
+
+  it('sends a visitor who would add a product to a list to the login, without the window for lists', async () => {
+    await abrirLoja();
+    const adicionar = vi.spyOn(get(AddToListContainerService), 'adicionarNaLista');
+    await apertar(await abrirPagina('/loja'), 'Adicionar à lista');
+    await espero(() => expect(adicionar).toHaveResolved());
+    expect(get(Router).url).toBe('/login');
+    expect(corpo.querySelector('qor-add-to-list')).toBeNull();
   });
 
   it('says that no products could be read, and loads them again after a press', async () => {

@@ -1,14 +1,13 @@
 import { booleanAttribute, computed, Directive, effect, input, linkedSignal, output, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type AbstractControl, FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
+import { type AbstractControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
 import { dequal } from 'dequal/lite';
 import { pick } from 'es-toolkit';
 import { distinctUntilChanged, filter } from 'rxjs';
 import { type CamposEndereco, type Endereco } from '@app/core/models/endereco';
+import { caixa, texto } from '@app/core/shared/forms/controls';
 
 const CEP_COMPLETO = 8;
-
-const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 
 const criarForm = (...cep: ValidatorFn[]) =>
   new FormGroup({
@@ -21,7 +20,7 @@ const criarForm = (...cep: ValidatorFn[]) =>
     sigla: texto(Validators.required),
     titulo: texto(Validators.required),
     referencia: texto(),
-    principal: new FormControl(false, { nonNullable: true }),
+    principal: caixa(),
   } satisfies Record<keyof CamposEndereco, AbstractControl>);
 
 export type FormEndereco = ReturnType<typeof criarForm>;

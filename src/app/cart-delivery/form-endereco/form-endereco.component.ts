@@ -1,8 +1,6 @@
 import { booleanAttribute, Component, input } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
-import { EMPTY, switchMap } from 'rxjs';
 import { type FormEndereco } from '@app/cart-delivery/form-endereco/form-endereco-base.directive';
 import { EstadoOptions } from '@app/core/models/tabelas/estado-options';
 import { Masks } from '@app/core/shared/forms/masks';
@@ -25,7 +23,6 @@ export class FormEnderecoComponent {
    */
   readonly novoUsuario = input(false, { transform: booleanAttribute });
 
-  protected readonly changes = toSignal(toObservable(this.form).pipe(switchMap((form) => form?.events ?? EMPTY)));
   protected readonly Masks = Masks;
   protected readonly estados = EstadoOptions;
   protected readonly messages = {

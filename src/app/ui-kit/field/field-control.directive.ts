@@ -11,9 +11,11 @@ import { FieldComponent } from '@app/ui-kit/field/field.component';
 export class FieldControlDirective implements AfterContentChecked {
   private readonly field = inject(FieldComponent);
   private readonly ngControl = contentChild(NgControl, { descendants: true });
+  /** Set if the field belongs to a widget, e.g. `qor-select`, that is a form control itself. */
+  private readonly widgetControl = inject(NgControl, { optional: true });
 
   /** Looks up the form control at each change detection: it is created after the field, and the form may replace it. */
   ngAfterContentChecked(): void {
-    this.field.controlInside.set(this.ngControl()?.control);
+    this.field.controlInside.set((this.ngControl() ?? this.widgetControl)?.control);
   }
 }

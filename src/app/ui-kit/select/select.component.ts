@@ -1,11 +1,13 @@
 import {
   afterEveryRender,
   booleanAttribute,
+  ChangeDetectorRef,
   Component,
   computed,
   effect,
   type ElementRef,
   forwardRef,
+  inject,
   input,
   linkedSignal,
   output,
@@ -13,7 +15,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { type ControlValueAccessor, NG_VALUE_ACCESSOR, type ValidationErrors } from '@angular/forms';
+import { type ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { DropdownItemEvent } from '@app/ui-kit/dropdown/dropdown-item.event';
 import { DropdownModule } from '@app/ui-kit/dropdown/dropdown.module';
@@ -53,8 +55,8 @@ export class SelectComponent implements ControlValueAccessor {
   readonly label = input('');
   readonly placeholder = input('');
   readonly message = input<FieldMessages | null>([]);
-  readonly validations = input<ValidationErrors | null>();
-  readonly error = input(false, { transform: booleanAttribute });
+  /** By default, the select looks invalid while its form control is touched and invalid. */
+  readonly error = input<unknown>();
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly showMessage = input(false, { transform: booleanAttribute });
   readonly showEmpty = input(true, { transform: booleanAttribute });
@@ -78,6 +80,7 @@ export class SelectComponent implements ControlValueAccessor {
    */
   protected readonly selected = signal<ReadonlySet<SelectOption>>(new Set());
 
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly input = viewChild.required<ElementRef<HTMLInputElement>>('input');
   private readonly dropDown = viewChild.required<ElementRef<HTMLElement>>('dropDown');
   private current: unknown;
@@ -110,6 +113,7 @@ export class SelectComponent implements ControlValueAccessor {
 
   registerOnTouched(onTouched: () => void): void {
     this.onTouched = onTouched;
+    this.changeDetector.markForCheck(); // lets the field look up the form control, which the form may have replaced
   }
 
   setDisabledState(disabled: boolean): void {
@@ -135,12 +139,14 @@ export class SelectComponent implements ControlValueAccessor {
   }
 
   /**
-   * Closes the list if the field has lost the focus. Waits first, because a press on the arrow icon takes the focus
-   * away and then gives it back.
+   * Closes the list if the field has lost the focus, and lets the form show an error. Waits first, because a press on
+   * the arrow icon takes the focus away and then gives it back.
    */
   protected handleInputBlur(): void {
     setTimeout(() => {
-      if (document.activeElement !== this.input().nativeElement) this.close();
+      if (document.activeElement === this.input().nativeElement) return;
+      this.close();
+      this.onTouched();
     }, 100);
   }
 

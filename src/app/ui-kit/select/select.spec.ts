@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
 import { type SelectItemEvent } from '@app/ui-kit/select/select-item.event';
 import { type SelectOption } from '@app/ui-kit/select/select.component';
@@ -26,6 +26,20 @@ class FormComponent {
   readonly options = signal(states);
   readonly events: SelectItemEvent[] = [];
   readonly escapes: Event[] = [];
+}
+
+@Component({
+  imports: [ReactiveFormsModule, SelectModule],
+  template: `
+    <form [formGroup]="form()">
+      <qor-select formControlName="state" [options]="states" [message]="{ required: 'Campo obrigatório' }" />
+    </form>
+  `,
+})
+class MandatoryComponent {
+  readonly states = states;
+  readonly newForm = () => new FormGroup({ state: new FormControl('', Validators.required) });
+  readonly form = signal(this.newForm());
 }
 
 describe('select', () => {
@@ -119,5 +133,31 @@ describe('select', () => {
     expect([form.state.value, form.events.length]).toEqual(['4', 2]);
     choose('empty');
     expect([form.state.value, field.value]).toEqual([undefined, '']);
+  });
+
+  it('shows the errors of its form control, which the form may replace', () => {
+    vi.useFakeTimers();
+    const fixture = TestBed.createComponent(MandatoryComponent);
+    fixture.detectChanges();
+    const { newForm, form } = fixture.componentInstance;
+    const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+    const error = () => {
+      fixture.detectChanges();
+      const messages: HTMLElement = fixture.nativeElement.querySelector('.messages-container');
+      return messages.classList.contains('hide') ? null : messages.textContent.trim();
+    };
+    expect(error()).toBeNull();
+    field.focus();
+    field.blur();
+    vi.advanceTimersByTime(100);
+    expect([error(), field.ariaInvalid]).toEqual(['Campo obrigatório', 'true']);
+
+    form.set(newForm());
+    expect(error()).toBeNull();
+    form().markAllAsTouched();
+    expect(error()).toBe('Campo obrigatório');
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'a' }));
+    expect(error()).toBeNull();
+    vi.useRealTimers();
   });
 });

@@ -1,7 +1,8 @@
 import { Component, input, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
+import { texto } from '@app/core/shared/forms/controls';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
 @Component({
@@ -43,10 +44,7 @@ export class FormSenhaAtualComponent {
   protected readonly showPassword = signal(false);
   private readonly captcha = viewChild(CampoCaptchaComponent);
 
-  protected readonly formSenhaAtual = new FormGroup({
-    password: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
-    recaptcha: new FormControl('', { nonNullable: true }),
-  });
+  protected readonly formSenhaAtual = new FormGroup({ password: texto(Validators.required), recaptcha: texto() });
   protected readonly changes = toSignal(this.formSenhaAtual.events);
 
   /**

@@ -1,9 +1,10 @@
 import { booleanAttribute, Component, computed, effect, input, output, signal, viewChild } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { FormPessoaFisicaComponent } from '@app/account/shared-forms/pessoa/form-pessoa-fisica.component';
 import { FormPessoaJuridicaComponent } from '@app/account/shared-forms/pessoa/form-pessoa-juridica.component';
 import { type Cliente, type DadosComerciais, type DadosPessoais, type PreCadastro } from '@app/core/models/cliente';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
+import { texto } from '@app/core/shared/forms/controls';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
@@ -84,9 +85,7 @@ export class CadastroPerfilComponent {
   ];
   protected readonly perfilSelecionado = signal<TipoCliente | null>(null);
   protected readonly isEmpresa = computed(() => this.perfilSelecionado() === TipoCliente.PESSOA_JURIDICA);
-  protected readonly formCodigoDeIndicacao = new FormGroup({
-    codigo_indicacao: new FormControl('', { nonNullable: true }),
-  });
+  protected readonly formCodigoDeIndicacao = new FormGroup({ codigo_indicacao: texto() });
   private readonly pessoa = viewChild(FormPessoaFisicaComponent);
   private readonly empresa = viewChild(FormPessoaJuridicaComponent);
 

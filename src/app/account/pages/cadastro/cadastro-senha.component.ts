@@ -1,16 +1,15 @@
 import { booleanAttribute, Component, effect, inject, input, output, viewChild } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { FormNovaSenhaComponent } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { type ClienteCadastro } from '@app/core/models/cliente';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { caixa } from '@app/core/shared/forms/controls';
 import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 
 export type Senha = Pick<
   ClienteCadastro,
   'password_new' | 'password_confirm' | 'recaptcha' | 'comunicacao_email' | 'comunicacao_sms' | 'termos_aceite'
 >;
-
-const caixa = () => new FormControl(false, { nonNullable: true });
 
 /** The third step of the sign-up: the password, and the terms that the customer accepts. */
 @Component({
@@ -69,7 +68,7 @@ export class CadastroSenhaComponent {
   protected readonly formCheckBoxes = new FormGroup({
     comunicacao_email: caixa(),
     comunicacao_sms: caixa(),
-    termos_aceite: new FormControl(false, { nonNullable: true, validators: [Validators.requiredTrue] }),
+    termos_aceite: caixa(Validators.requiredTrue),
   });
   private readonly novaSenha = viewChild.required(FormNovaSenhaComponent);
 

@@ -1,10 +1,11 @@
 import { Component, inject, signal } from '@angular/core';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { ReactiveFormsModule } from '@angular/forms';
 import { finalize } from 'rxjs';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { injectInFront } from '@app/core/navigation/in-front';
 import { MessageService } from '@app/core/overlays/message.service';
+import { texto } from '@app/core/shared/forms/controls';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
@@ -71,7 +72,7 @@ export class ExcluirContaComponent {
   private readonly messageService = inject(MessageService);
   private readonly isInFront = injectInFront();
 
-  protected readonly observacao = new FormControl('', { nonNullable: true });
+  protected readonly observacao = texto();
   protected readonly solicitacaoEnviada = signal(false);
   protected readonly enviando = signal(false);
 

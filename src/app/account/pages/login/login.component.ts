@@ -1,8 +1,9 @@
 import { booleanAttribute, Component, effect, inject, input, output, signal, viewChild } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
 import { NumeroOuEmail } from '@app/account/shared-forms/numero-ou-email';
+import { texto } from '@app/core/shared/forms/controls';
 import { Masks } from '@app/core/shared/forms/masks';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { LoginEvent } from '@app/core/shared/login.event';
@@ -33,12 +34,9 @@ export class LoginComponent {
   private readonly mask = inject(NgxMaskPipe);
 
   protected readonly loginForm = new FormGroup({
-    username: new FormControl('', {
-      nonNullable: true,
-      validators: [Validators.required, Validators.pattern(ValidationPatterns.emailCpfCnpj)],
-    }),
-    password: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
-    recaptcha: new FormControl('', { nonNullable: true }),
+    username: texto(Validators.required, Validators.pattern(ValidationPatterns.emailCpfCnpj)),
+    password: texto(Validators.required),
+    recaptcha: texto(),
   });
   protected readonly messages = {
     username: {
@@ -49,8 +47,8 @@ export class LoginComponent {
   };
   protected readonly validated = signal(false);
   protected readonly showPassword = signal(false);
-  private readonly documentoOuEmail = new NumeroOuEmail((texto) => {
-    const digitos = texto.replace(/[\s./\p{Dash}]/gu, '');
+  private readonly documentoOuEmail = new NumeroOuEmail((digitado) => {
+    const digitos = digitado.replace(/[\s./\p{Dash}]/gu, '');
     if (!/^\d{3,}$/.test(digitos)) return null;
     return this.mask.transform(digitos, digitos.length <= 11 ? Masks.cpf : Masks.cnpj);
   });

@@ -50,8 +50,7 @@ export class LoginContainerComponent {
     }
     // A logged-in customer must not see the login page. If "Voltar" has led to this page, go back one page more.
     // Otherwise go on to the next page.
-    const { trigger } = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation() ?? {};
-    if (trigger === 'popstate') this.goBackService.goBack();
+    if (this.goBackService.isHistoryStep) this.goBackService.goBack();
     else this.goBackService.goOn(this.redirectTo() || '/');
   }
 

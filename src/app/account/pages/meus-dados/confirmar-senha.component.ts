@@ -1,5 +1,6 @@
 import { Component, output, signal } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { texto } from '@app/core/shared/forms/controls';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
@@ -35,9 +36,7 @@ export class ConfirmarSenhaComponent {
   readonly save = output<{ password: string }>();
 
   protected readonly showPassword = signal(false);
-  protected readonly form = new FormGroup({
-    password: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
-  });
+  protected readonly form = new FormGroup({ password: texto(Validators.required) });
 
   protected confirmar(): void {
     this.form.markAllAsTouched();

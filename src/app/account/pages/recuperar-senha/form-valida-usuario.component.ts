@@ -1,9 +1,10 @@
 import { Component, effect, inject, input, untracked, viewChild } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
 import { NumeroOuEmail } from '@app/account/shared-forms/numero-ou-email';
 import { type RecuperarSenhaRequest } from '@app/core/models/cliente';
+import { texto } from '@app/core/shared/forms/controls';
 import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { Masks } from '@app/core/shared/forms/masks';
 import { semPais } from '@app/core/shared/forms/telefone.directive';
@@ -69,15 +70,9 @@ export class FormValidaUsuarioComponent {
   private readonly captcha = viewChild(CampoCaptchaComponent);
 
   readonly formGroup = new FormGroup({
-    contato: new FormControl('', {
-      nonNullable: true,
-      validators: [Validators.required, Validators.pattern(ValidationPatterns.emailTelefoneCelular)],
-    }),
-    documento: new FormControl('', {
-      nonNullable: true,
-      validators: [Validators.required, Validators.pattern(ValidationPatterns.cnpjCpf)],
-    }),
-    captchaToken: new FormControl('', { nonNullable: true }),
+    contato: texto(Validators.required, Validators.pattern(ValidationPatterns.emailTelefoneCelular)),
+    documento: texto(Validators.required, Validators.pattern(ValidationPatterns.cnpjCpf)),
+    captchaToken: texto(),
   });
   protected readonly messages = {
     contato: {
@@ -90,8 +85,8 @@ export class FormValidaUsuarioComponent {
     },
   };
 
-  private readonly telefoneOuEmail = new NumeroOuEmail((texto) => {
-    const digitos = semPontuacao(texto);
+  private readonly telefoneOuEmail = new NumeroOuEmail((digitado) => {
+    const digitos = semPontuacao(digitado);
     if (!/^\d+$/.test(digitos)) return null;
     return this.mask.transform(digitos, digitos.length > 10 ? Masks.celular : Masks.telefone);
   });

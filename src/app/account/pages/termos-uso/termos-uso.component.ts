@@ -10,7 +10,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [ButtonsModule, CheckboxModule, NaoLidoComponent, ScreenTitleModule],
   template: `
     <!-- Shown even if the terms couldn't be loaded, because the customer needs this button to leave the page. -->
-    <qor-screen-title isShowDesktop customActions title="Termos de Uso">
+    <qor-screen-title #bar customActions title="Termos de Uso">
       <qor-button-icon-rounded
         type="outline"
         [aria-label]="openAsModal() ? 'Fechar' : 'Voltar'"
@@ -19,6 +19,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         <i aria-hidden="true" [class]="'qor-color-secondary ' + (openAsModal() ? 'icon-close' : 'icon-arrow_back')"></i>
       </qor-button-icon-rounded>
     </qor-screen-title>
+    <qor-wide-title [bar]="bar" />
     @if (termosUso(); as termos) {
       <article>
         <b>Versão dos termos de uso: {{ termos.id }}</b>
@@ -42,11 +43,19 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       display: block;
     }
 
+    qor-wide-title,
+    article {
+      max-width: 50rem;
+      margin: 0 auto;
+    }
+
+    qor-wide-title {
+      padding: 1rem 0.938rem 0;
+    }
+
     article {
       display: flex;
-      max-width: 50rem;
       flex-direction: column;
-      margin: 0 auto;
       padding: 1rem 0.938rem 2rem;
       gap: 1rem;
     }

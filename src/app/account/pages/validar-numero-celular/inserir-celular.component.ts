@@ -1,8 +1,9 @@
 import { booleanAttribute, Component, computed, effect, inject, input, output, untracked } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { type ClienteValidacao } from '@app/account/shared-forms/codigo/validar-celular.component';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
+import { texto } from '@app/core/shared/forms/controls';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { Masks } from '@app/core/shared/forms/masks';
@@ -98,8 +99,9 @@ const TEXTOS: Partial<Record<TipoValidacaoCelular, { title: string; texts: strin
       color: var(--qor-color-secondary-default-main);
     }
 
-    qor-field + qor-button {
-      margin-top: 1.5rem;
+    /* Space for the error message. */
+    qor-field + * {
+      margin-top: 0.75rem;
     }
   `,
 })
@@ -128,14 +130,8 @@ export class InserirCelularComponent {
     },
   };
   protected readonly form = new FormGroup({
-    telefone_celular: new FormControl('', {
-      nonNullable: true,
-      validators: [Validators.required, Validators.pattern(ValidationPatterns.celular)],
-    }),
-    documento: new FormControl('', {
-      nonNullable: true,
-      validators: [Validators.required, Validators.pattern(ValidationPatterns.cpf), FormValidators.cpf],
-    }),
+    telefone_celular: texto(Validators.required, Validators.pattern(ValidationPatterns.celular)),
+    documento: texto(Validators.required, Validators.pattern(ValidationPatterns.cpf), FormValidators.cpf),
   });
 
   constructor() {

@@ -13,8 +13,9 @@ import {
   viewChildren,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { type FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
+import { texto } from '@app/core/shared/forms/controls';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -68,12 +69,10 @@ export class ValidarCelularComponent {
   readonly goBack = output();
 
   readonly formGroup = new FormGroup(
-    Object.fromEntries(
-      PINS.map((pin) => [
-        pin,
-        new FormControl('', { nonNullable: true, validators: [Validators.required, Validators.pattern('[0-9]{1}')] }),
-      ]),
-    ) as Record<(typeof PINS)[number], FormControl<string>>,
+    Object.fromEntries(PINS.map((pin) => [pin, texto(Validators.required, Validators.pattern('[0-9]{1}'))])) as Record<
+      (typeof PINS)[number],
+      FormControl<string>
+    >,
   );
 
   protected readonly pins = PINS;

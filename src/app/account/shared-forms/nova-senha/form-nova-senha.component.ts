@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, input, type OnInit, signal, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { type AbstractControl, FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { type AbstractControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
+import { texto } from '@app/core/shared/forms/controls';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
@@ -47,9 +47,9 @@ export class FormNovaSenhaComponent implements OnInit {
 
   readonly formGroup = new FormGroup(
     {
-      password_new: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
-      password_confirm: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
-      recaptcha: new FormControl('', { nonNullable: true }),
+      password_new: texto(Validators.required),
+      password_confirm: texto(Validators.required),
+      recaptcha: texto(),
     },
     { validators: senhasIguais },
   );
@@ -68,8 +68,6 @@ export class FormNovaSenhaComponent implements OnInit {
       notSame: 'As senhas devem ser iguais.',
     },
   }));
-  /** Read in the template, so that each change of the form redraws the template. */
-  protected readonly changes = toSignal(this.formGroup.events);
   private readonly captcha = viewChild(CampoCaptchaComponent);
 
   ngOnInit(): void {

@@ -1,11 +1,12 @@
 import { booleanAttribute, Component, effect, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { Router } from '@angular/router';
 import { pick } from 'es-toolkit';
 import { provideNgxMask } from 'ngx-mask';
 import { type Cliente } from '@app/core/models/cliente';
 import { GeneroOptions } from '@app/core/models/tabelas/genero-options';
+import { caixa, texto } from '@app/core/shared/forms/controls';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { Masks } from '@app/core/shared/forms/masks';
@@ -14,9 +15,6 @@ import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
-
-const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
-const caixa = () => new FormControl(false, { nonNullable: true });
 
 /**
  * The fields for a person's data. The page around this form calls `submit` to show the errors, and reads `formGroup`.

@@ -1,13 +1,12 @@
 import { booleanAttribute, Component, effect, input } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
+import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { provideNgxMask } from 'ngx-mask';
 import { type Cliente } from '@app/core/models/cliente';
+import { texto } from '@app/core/shared/forms/controls';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { Masks } from '@app/core/shared/forms/masks';
 import { FieldModule } from '@app/ui-kit/field/field.module';
-
-const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 
 /** The fields for a company's data. The data of its contact person is in `FormPessoaFisicaComponent`. */
 @Component({

@@ -4,7 +4,7 @@ import { NgxMaskDirective, NgxMaskService } from 'ngx-mask';
 const countDigits = (text: string) => text.replace(/\D/g, '').length;
 
 /** Keeps the caret in its place, because ngx-mask moves it to the end of the field after some corrections. */
-@Directive({ host: { '(beforeinput)': 'starts($event)', '(input)': 'masked($event)' } })
+@Directive({ host: { '(beforeinput)': 'rememberDeletion($event)', '(input)': 'restoreCaret($event)' } })
 export abstract class CampoComMascara {
   protected readonly maskService = inject(NgxMaskService);
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
@@ -27,12 +27,12 @@ export abstract class CampoComMascara {
   /** Changes the text before the mask is applied. `isCorrection` is true unless the customer adds to the end of the text. */
   protected abstract prepare(text: string, isCorrection: boolean): string;
 
-  protected starts({ inputType }: InputEvent): void {
+  protected rememberDeletion({ inputType }: InputEvent): void {
     this.isDeletion = inputType.startsWith('delete');
   }
 
   /** Puts the caret back to its place after the mask has rewritten the text, which may have moved the caret. */
-  protected masked(event: Event): void {
+  protected restoreCaret(event: Event): void {
     // Reset this flag, because ngx-mask forgets to do so when the Delete key empties the field. Otherwise the digits
     // typed next would get into a wrong order.
     this.maskService.deletedSpecialCharacter = false;

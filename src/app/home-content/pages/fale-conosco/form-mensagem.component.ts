@@ -1,9 +1,7 @@
 import { booleanAttribute, Component, computed, effect, input, output, untracked } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { format } from 'date-fns';
 import { provideNgxMask } from 'ngx-mask';
-import { map } from 'rxjs';
 import { type Compra } from '@app/core/models/compra';
 import { Masks } from '@app/core/shared/forms/masks';
 import { TelefoneDirective } from '@app/core/shared/forms/telefone.directive';
@@ -59,12 +57,6 @@ export class FormMensagemComponent {
     email: new FormControl('', { nonNullable: true }),
     telefone: new FormControl('', { nonNullable: true }),
   });
-
-  private readonly assunto = this.formGroup.controls.assunto_id;
-  protected readonly assuntoErrors = toSignal(
-    this.assunto.events.pipe(map(() => (this.assunto.touched ? this.assunto.errors : null))),
-    { initialValue: null },
-  );
 
   constructor() {
     // Set the rules for the fields again when the customer's record has loaded. If the app starts on this page, the

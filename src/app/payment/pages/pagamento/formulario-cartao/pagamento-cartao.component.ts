@@ -14,7 +14,7 @@ import {
   untracked,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { type FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import {
   concat,
@@ -32,6 +32,7 @@ import { type Portador } from '@app/core/models/finalizacao-compra';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 import { CARTOES, type TipoCartao } from '@app/core/models/tabelas/tipo-pagamento';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { caixa, texto } from '@app/core/shared/forms/controls';
 import { MascaraDirective } from '@app/core/shared/forms/mascara.directive';
 import { Masks } from '@app/core/shared/forms/masks';
 import { validadeCartao } from '@app/payment/pages/pagamento/formulario-cartao/validade-cartao';
@@ -57,9 +58,6 @@ const MASCARA = '0000 0000 0000 0000';
 const DIGITOS_DA_BANDEIRA = 14;
 /** This many digits at the beginning of a card's number tell which bank has issued it. */
 const DIGITOS_DO_EMISSOR = 6;
-
-const texto = (...validators: (typeof Validators.required)[]) =>
-  new FormControl('', { nonNullable: true, validators: [Validators.required, ...validators] });
 
 /** The form for a new card. The purchase gets the card data only when the customer confirms the form. */
 @Component({
@@ -165,12 +163,12 @@ export class PagamentoCartaoComponent implements OnInit {
     cc_holder: { required: 'Campo obrigatório' },
   };
   readonly form = new FormGroup({
-    cc_number: texto(),
-    cc_expire_date: texto(validadeCartao),
-    cc_cvv: texto(),
-    cc_holder: texto(),
-    cpf_portador: texto(),
-    criar_token: new FormControl(false, { nonNullable: true }),
+    cc_number: texto(Validators.required),
+    cc_expire_date: texto(Validators.required, validadeCartao),
+    cc_cvv: texto(Validators.required),
+    cc_holder: texto(Validators.required),
+    cpf_portador: texto(Validators.required),
+    criar_token: caixa(),
   });
 
   /** True once the customer has tried to confirm the form. */
