@@ -95,3 +95,21 @@ test('a link pressed with Ctrl opens in a new tab, and the page stays', async ({
     await (await aba).close();
   }
 });
+
+test('a product’s picture opens in a new tab, and drags its strip of products', async ({ page, context }) => {
+  await page.goto('/busca');
+  const produto = naFrente(page).getByRole('article').first();
+  const aba = context.waitForEvent('page');
+  await produto.click({ button: 'middle' });
+  await expect(await aba).toHaveURL((await produto.getByRole('link').last().getAttribute('href')) ?? '');
+  await (await aba).close();
+
+  const onde = async () => (await produto.boundingBox())?.x ?? 0;
+  const antes = await onde();
+  await produto.hover();
+  await page.mouse.down();
+  await page.mouse.move(antes, 300, { steps: 4 });
+  await page.mouse.up();
+  await expect.poll(onde).toBeLessThan(antes - 20);
+  await expect(page).toHaveURL('/busca');
+});

@@ -56,7 +56,7 @@ describe('the product lists of the phone app', () => {
     };
   };
 
-  it('a covered department keeps its products, and loads others after a change of the store', async () => {
+  it('a covered department keeps its products', async () => {
     const { listas } = await abrir();
     const bebidas = await abrirPagina('/departamentos/bebidas');
     const antes = await comProdutos(bebidas);
@@ -69,12 +69,6 @@ describe('the product lists of the phone app', () => {
     get(CdFacade).getCentroDistribuicaoById(CENTRO);
     await pausa(100);
     expect(listas()).toEqual(pedidos);
-
-    await escolherCentro(NORTE);
-    await espero(() => expect(listas()).toContain('2/classificacoes_mercadologicas/departamentos/60/produtos?page=1&'));
-    const novos = await comProdutos(bebidas);
-    expect(novos.every((nome) => !nome.includes('Pão'))).toBe(true);
-    await espero(() => expect(bebidas.querySelector('qor-header-filter')?.textContent).toContain('Sucos'));
   });
 
   it('the list of offers keeps its filter while the page of one offer is open', async () => {
@@ -121,7 +115,9 @@ describe('the product lists of the phone app', () => {
     await espero(() => expect(listas().at(-1)).toBe(`${arroz}&marca=Serra Verde&orderby=produto.preco:asc`));
 
     const pedidos = listas().length;
+    loja.ligar({ demorar: { '/termo/suco': 500 } });
     buscar(busca, 'suco');
+    await vejo(/Buscando….*Arroz/, busca);
     await espero(() => expect(produtos(busca)[0]).toContain('Suco'));
     buscar(busca, '   ');
     await pausa(1100);
@@ -139,6 +135,7 @@ describe('the product lists of the phone app', () => {
     buscar(inicio, 'arroz');
     await naPagina('/busca');
     await espero(() => expect(listas()).toContain('1/buscas/produtos/termo/arroz?page=1&departamento=0'));
+    await voltar('/loja');
     await espero(() => expect(campo?.value).toBe(''));
   });
 
@@ -201,22 +198,43 @@ it.each(['/busca?termo=arroz&page=2', '/departamentos/bebidas?page=2'])(
 
 describe('products after a change of the store, or after a failure', () => {
   it.each([
-    ['/destaques', '/vitrines/produtos/disponiveis'],
-    ['/busca', '/mais_vendidos'],
-  ])('%s loads its products once for each store', async (url, pedido) => {
-    const { feitos } = await abrirLoja();
-    const pagina = await abrirPagina(url);
-    const cartoes = () => pagina.querySelectorAll('qor-card-produto, qor-card-produto-mini').length;
-    await espero(() => expect(cartoes()).toBeGreaterThan(0));
-    await abrirPagina('/menu');
-    await escolherCentro(NORTE);
-    await voltar(url);
-    await espero(() => expect(cartoes()).toBeGreaterThan(0));
-    await abrirPagina('/menu');
-    await voltar(url);
-    await pausa(50);
-    expect(feitos(pedido).map((feito) => feito.match(/centro_distribuicao\/(\d)/)?.[1])).toEqual(['1', '2']);
-  });
+    { url: '/loja', pedido: '/mais_vendidos', soNoNorte: 'Feira do bairro' },
+    { url: '/busca', pedido: '/mais_vendidos' },
+    { url: '/destaques', pedido: '/vitrines/produtos/disponiveis' },
+    { url: '/vitrines/402', pedido: '/vitrines/402/produtos' },
+    { url: '/departamentos/bebidas', pedido: '/departamentos/60/produtos?page' },
+    { url: '/ofertas', pedido: '/em-oferta?page' },
+    // This page loads its products on each visit.
+    { url: '/receita/502/ingredientes/1202', pedido: '/ingredientes/1202/itens', lojas: ['1', '2', '1', '1'] },
+  ])(
+    '$url shows the products of the chosen store, and loads them once',
+    async ({ url, pedido, soNoNorte = '', lojas = ['1', '2', '1'] }) => {
+      const { feitos } = await abrirLoja();
+      const pagina = await abrirPagina(url);
+      const cartoes = () =>
+        Array.from(pagina.querySelectorAll('article:not(.indisponivel)'), ({ textContent }) => textContent);
+      /** Each product has another price in another store, and so another text on its card. */
+      const chegamOutros = async (antes: string[] = []) => {
+        await espero(() => {
+          expect(cartoes().length).toBeGreaterThan(0);
+          expect(cartoes().filter((texto) => antes.includes(texto))).toEqual([]);
+        });
+        return cartoes();
+      };
+      const doCentro = await chegamOutros();
+      await escolherCentro(NORTE);
+      const doNorte = await chegamOutros(doCentro);
+      await vejo(soNoNorte, pagina);
+      await abrirPagina('/menu');
+      await escolherCentro(CENTRO);
+      await voltar(url);
+      await chegamOutros(doNorte);
+      await abrirPagina('/menu');
+      await voltar(url);
+      await pausa(50);
+      expect(feitos(pedido).map((feito) => feito.match(/centro_distribuicao\/(\d)/)?.[1])).toEqual(lojas);
+    },
+  );
 
   it('the page of a collection closes with a message if another store lacks the collection', async () => {
     const { loja } = await abrirLoja();

@@ -42,14 +42,15 @@ export class OfertasContainerComponent {
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
 
   protected readonly orderingOptions = this.filtrosDaPagina.ordenacao;
-  /** The website has a separate menu for the sort order. */
-  protected readonly filtros = computed(() => this.filtrosDaPagina.grupos().filter((grupo) => !isOrdem(grupo)));
-  /** True until the filters have loaded from the server. Until then the phone app shows only the option "Todos". */
+  /** True until the filters have loaded from the server. Until then only the option "Todos" is shown. */
   private readonly aguardaFiltros = toSignal(
     this.filtroFacade.recebidos$(FiltroOrigem.ofertas).pipe(map(() => false)),
     { initialValue: true },
   );
-  protected readonly pilulas = computed(() => (this.aguardaFiltros() ? [SO_TODOS] : this.filtros()));
+  /** Without the sort order, for which the website has a separate menu. */
+  protected readonly filtros = computed(() =>
+    this.aguardaFiltros() ? [SO_TODOS] : this.filtrosDaPagina.grupos().filter((grupo) => !isOrdem(grupo)),
+  );
   private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
 
   constructor() {
@@ -87,4 +88,5 @@ export class OfertasContainerComponent {
   }
 }
 
-const SO_TODOS = comOpcaoTodos({ label: '', name: '', type: FiltroTipo.EXTERNAL, multiple: false, options: [] });
+// The blank label keeps its line free.
+const SO_TODOS = comOpcaoTodos({ label: '\u00A0', name: '', type: FiltroTipo.EXTERNAL, multiple: false, options: [] });

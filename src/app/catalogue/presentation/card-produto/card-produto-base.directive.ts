@@ -70,14 +70,10 @@ export abstract class CardProdutoBaseDirective {
     });
   }
 
-  protected handleListClick(event: Event): void {
-    event.stopPropagation();
-    const produto = this.produto();
-    if (produto) this.addListClick.emit(produto);
-  }
-
-  protected handleCardClick(): void {
-    const url = this.url();
+  /** Opens the pressed link without loading the app again. */
+  protected open(event: Event): void {
+    event.preventDefault();
+    const url = (event.currentTarget as Element).getAttribute('href');
     if (url) void this.router.navigateByUrl(url);
   }
 }

@@ -13,8 +13,7 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
   imports: [ImageModule, RippleModule, SharedModule, SpinModule, TagComponent],
   template: `
     @if (produto(); as item) {
-      <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -- the product's name is a link, which the keyboard reaches -->
-      <article qorRipple [class.indisponivel]="!item.disponivel" (click)="handleCardClick()">
+      <article qorRipple [class.indisponivel]="!item.disponivel">
         @if (item.oferta && item.em_oferta && item.disponivel) {
           <qor-tag
             class="oferta"
@@ -44,7 +43,7 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
         } @else {
           <p class="aviso">Indisponível</p>
         }
-        <a class="descricao" [attr.href]="url()" (click)="$event.preventDefault()">{{ item.descricao }}</a>
+        <a class="descricao card-link" [attr.href]="url()" (click)="open($event)">{{ item.descricao }}</a>
         @if (item.disponivel) {
           <p class="preco">
             <b>{{ preco() }} / </b>{{ item.quantidade_unidade_diferente | unidadeDiferente: item.unidade_sigla }}
@@ -65,7 +64,6 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
       border: 1px solid var(--qor-color-fourth-default-main);
       border-radius: 8px;
       background: #fff;
-      cursor: pointer;
     }
 
     .oferta {
@@ -90,7 +88,9 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
     qor-spin {
       position: relative;
+      z-index: 1;
       margin-top: -24px;
+      pointer-events: none; /* beside the buttons, a press reaches the picture beneath */
 
       /* The quantity covers a part of the picture, which must not show through. */
       ::ng-deep .slider {

@@ -37,9 +37,4 @@ export class CardProdutoComponent extends CardProdutoBaseDirective {
   protected readonly tamanhoPreco = computed(() =>
     this.size() === 'medium' ? TamanhoProdutoPreco.MEDIO : TamanhoProdutoPreco.PEQUENO,
   );
-
-  protected handleAviseMeClick(event: Event, produtoId: number): void {
-    event.stopPropagation();
-    this.aviseMeClick.emit(produtoId);
-  }
 }

@@ -62,10 +62,9 @@ describe('product card', () => {
 
   const PRODUCT = '/produto/7/acucar-refinado-1-kg';
   it.each([
-    { press: 'article', opens: [PRODUCT] },
     { press: '.descricao a', opens: [PRODUCT] },
-    { press: 'qor-produto-preco-oferta-tag a', opens: [PRODUCT] },
-    { press: 'article', disableClick: true, opens: [] },
+    { press: '.descricao a', disableClick: true, opens: [] },
+    { press: 'qor-produto-preco-oferta-tag a', opens: [] },
     { press: '.lista button', opens: [], heard: [['list', 7]] },
     { press: '.avise-me button', disponivel: false, opens: [], heard: [['notify', 7]] },
     { press: 'qor-tag a', opens: ['/oferta/preco-baixo'] },

@@ -77,8 +77,7 @@ export class CardProdutoComboComponent extends CardProdutoBaseDirective {
     });
   }
 
-  protected handleDeleteItemClick(event: Event): void {
-    event.stopPropagation();
+  protected handleDeleteItemClick(): void {
     const combo = this.combo() as ComboDoCartao | undefined;
     this.dialogService
       .perguntar({

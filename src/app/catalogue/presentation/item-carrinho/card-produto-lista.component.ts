@@ -100,12 +100,7 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
     return `${-Math.round((10_000 * (referencia - item.preco)) / referencia) / 100 || 0}%`;
   }
 
-  protected abrirProduto(): void {
-    if (!this.disabled()) this.handleCardClick();
-  }
-
-  protected handleDeleteItemClick(event: Event): void {
-    event.stopPropagation();
+  protected handleDeleteItemClick(): void {
     const item = this.item();
     if (this.disabled() || !item) return;
     this.dialogService

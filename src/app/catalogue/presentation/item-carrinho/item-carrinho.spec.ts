@@ -72,7 +72,7 @@ describe('lines of a cart', () => {
   const meioQuilo = { unidade_sigla: 'KG', possui_unidade_diferente: true, quantidade_unidade_diferente: 0.5 };
   const atacarejo = umaOferta({
     tipo_oferta_id: TipoOferta.OFERTA_ATACAREJO,
-    preco_antigo: 8.2,
+    preco_antigo: 9,
     preco_oferta: 8.2,
     faixas_precos: [{ id: 'a', quantidade: 6, valor: 7.22 }],
   });
@@ -80,26 +80,26 @@ describe('lines of a cart', () => {
     {
       of: 'a product by weight',
       line: { ...meioQuilo, preco: 8.48, quantidade: 3, oferta: umaOferta({ preco_antigo: 9.98, preco_oferta: 8.48 }) },
-      shown: ['s: R$ 9,98 | 500g', 'span: R$ 8,48 | 500g', 'b: R$ 25,44'],
+      shown: ['qor-tag: -15.03%', 's: R$ 9,98 | 500g', 'span: R$ 8,48 | 500g', 'b: R$ 25,44'],
       bought: '1,5kg',
     },
     {
       of: 'a wholesale offer',
       line: { preco: 7.22, preco_base: 8.2, quantidade: 6, oferta: atacarejo },
-      shown: ['s: R$ 8,20 | un', 'span: R$ 7,22 | un', 'b: R$ 43,32'],
+      shown: ['qor-tag: -11.95%', 's: R$ 8,20 | un', 'span: R$ 7,22 | un', 'b: R$ 43,32'],
       bought: '6 unidades',
     },
     {
       of: 'an offer for a larger quantity',
       line: { preco: 9.99, quantidade: 2, oferta: umaOferta({ quantidade_minima: 3 }) },
-      shown: ['span: R$ 9,99 | un', 'b: R$ 19,98'],
+      shown: ['qor-tag: 0%', 'span: R$ 9,99 | un', 'b: R$ 19,98'],
       bought: '2 unidades',
     },
   ])('show what a unit of $of costs now, and how much was bought', ({ line, shown, bought }) => {
     const { list, fixture } = setup(item(1, { em_oferta: true, ...line }));
     const prices = Array.from(
-      list.querySelectorAll('.precos > *'),
-      ({ localName, textContent }) => `${localName}: ${textContent.replace(/\s+/g, ' ')}`,
+      list.querySelectorAll('qor-tag, .precos > *'),
+      ({ localName, textContent }) => `${localName}: ${textContent.replace(/\s+/g, ' ').trim()}`,
     );
     expect(prices).toEqual(shown);
     fixture.componentRef.setInput('editable', false);

@@ -85,9 +85,7 @@ export class TagCollectionComponent {
     this.id() && this.slug() ? `/colecoes/${this.id()}/${encodeURIComponent(this.slug() ?? '')}` : null,
   );
 
-  /** Stops the click, because a click on the product card beneath opens the product. */
   protected handleClick(event: Event): void {
-    event.stopPropagation();
     event.preventDefault();
     const href = this.href();
     if (href) void this.router.navigateByUrl(href);

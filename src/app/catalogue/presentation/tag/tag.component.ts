@@ -47,9 +47,7 @@ export class TagComponent {
     return tag && !this.disableClick() ? `/oferta/${encodeURIComponent(tag)}` : null;
   });
 
-  /** Stops the click, because a click on the product card beneath opens the product. */
   protected handleClick(event: Event): void {
-    event.stopPropagation();
     event.preventDefault();
     const href = this.href();
     if (!href) return;
