@@ -444,14 +444,15 @@ describe('after a failed reading', () => {
 
 describe('the way to the payment', () => {
   it.each([
-    { quantidade: 5, pagina: 'alterar-horario' },
-    { quantidade: 6, pagina: 'alterar-entrega-retirada' },
+    { quantidade: 5, pagina: 'alterar-horario', escolhido: EXPRESSA },
+    { quantidade: 6, pagina: 'alterar-entrega-retirada', escolhido: AGENDADA },
   ])('with $quantidade items, the choice of a delivery for at most 5 leads to $pagina', async (caso) => {
     await aPagar('phone', { quantidade: caso.quantidade, tipo: AGENDADA });
     const tipos = await abrirPagina('/entrega-retirada/alterar-entrega-retirada');
     await apertar(tipos, /^Entrega expressa/);
     await vejo(/14:00 às 16:00|Você excedeu o limite de itens permitidos para esse tipo de entrega\./);
     expect(get(Router).url).toBe(`/entrega-retirada/${caso.pagina}`);
+    expect(await agora(get(TipoEntregaFacade).tipoEntregaIdSelecionado$)).toBe(caso.escolhido);
   });
 
   it('lists only saved cards that can pay, and shows them again when the customer wants no new card', async () => {

@@ -32,7 +32,7 @@ const DEBITO_NA_ENTREGA = 31;
 
 /** Logs Ana in, who has coupons and cashback. `comprar` makes a purchase for pick-up, and opens its payment page. */
 const abrir = async (providers: Provider[] = []) => {
-  const { loja, enviados } = await abrirLoja(providers);
+  const { loja, enviados, feitos } = await abrirLoja(providers);
   const { compras } = loja.mundo;
   loja.ligar({ sem_perguntas: true, valor_minimo: 0 });
   await entrar(loja, ANA);
@@ -54,14 +54,15 @@ const abrir = async (providers: Provider[] = []) => {
     return { compra, pagina };
   };
   const enviadas = () => enviados('/loja/compras/processo/') as FinalizacaoCompra[];
-  return { loja, comprar, enviadas, caixa: compras.caixa };
+  return { loja, comprar, enviadas, feitos, caixa: compras.caixa };
 };
 
 it('a wide payment page offers only coupons that can be used, also after a look at the profile', async () => {
   vi.stubGlobal('innerWidth', 1280);
   onTestFinished(() => void vi.unstubAllGlobals());
-  const { comprar } = await abrir([{ provide: IsApp, useValue: false }]);
+  const { comprar, feitos } = await abrir([{ provide: IsApp, useValue: false }]);
   const { pagina } = await comprar();
+  const lidos = () => feitos('/cupom_credito/disponiveis').length;
   const cupons = async () => {
     await ate(get(CupomFacade).loaded$, Boolean);
     await prontaParaPagar();
@@ -72,6 +73,7 @@ it('a wide payment page offers only coupons that can be used, also after a look 
     });
   };
   const antes = await cupons();
+  expect(lidos()).toBe(1);
   await abrirPagina('/minha-conta');
   await ate(get(CupomFacade).meusCupons$, (todos) => todos.some(({ utilizado }) => utilizado));
   await abrirPagina('/pagamento');

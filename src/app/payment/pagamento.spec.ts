@@ -13,6 +13,7 @@ import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { agenda } from '@app/testing/demo-store';
+import { enviarVazio } from '@app/testing/enviar-vazio';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -118,6 +119,7 @@ describe('the payment on a phone', () => {
     await naPagina('/pagamento/cartao/Pre');
 
     const cartao = await abrirPagina('/pagamento/cartao/Pre');
+    await enviarVazio(cartao, 'Confirmar');
     await digitar(cartao, 'NÚMERO DO CARTÃO', '4111 1111 1111 1111');
     await vejo('selecione-a manualmente', cartao);
     const bandeiras = cartao.querySelector('input[aria-label^="BANDEIRA"]') ?? expect.fail('no brands');
@@ -141,7 +143,9 @@ describe('the payment on a phone', () => {
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toHaveLength(1);
     expect(pagos()[0]).toMatchObject({
-      compra_pagamentos: [{ parcelas: 3, forma_pagamento_id: 21, bin: '4111 1111 1111 1111' }],
+      compra_pagamentos: [
+        { parcelas: 3, forma_pagamento_id: 21, bin: '4111 1111 1111 1111', validade_cartao: '12/30' },
+      ],
       portador: { cc_cvv: '123', cc_expire_date: '12/2030', cc_expire_year: '30', installments: 3 },
     });
     const comCodigo = enviados('').filter((corpoDoPedido) => JSON.stringify(corpoDoPedido ?? '').includes('"123"'));
@@ -155,11 +159,13 @@ describe('the payment on a phone', () => {
     await pagar(pagina);
     await vejo('2 x de'); // the modal opens before it shows the installments
     const parcelas = corpo.querySelector<HTMLElement>('qor-modal-numero-parcelas') ?? expect.fail('no installments');
+    await enviarVazio(parcelas, 'Confirmar');
     parcelas.querySelector('input')?.dispatchEvent(new KeyboardEvent('keydown', { key: '2', bubbles: true }));
     await apertar(parcelas, 'Confirmar');
     const cvv = () =>
       corpo.querySelector<HTMLInputElement>('qor-modal-cvv input') ?? expect.fail('no code is asked for');
     const codigo = await espero(cvv);
+    await enviarVazio(corpo, 'Confirmar pagamento');
     codigo.value = '000';
     codigo.dispatchEvent(new Event('input', { bubbles: true }));
     await apertar(corpo, 'Confirmar pagamento');
@@ -169,6 +175,7 @@ describe('the payment on a phone', () => {
     await escolher(pagina, 'Pagar na Entrega', /^Dinheiro/, 'Confirmar');
     await naPagina('/pagamento');
     await pagar(pagina);
+    await enviarVazio(corpo, 'Confirmar');
     await apertar(corpo, 'Não quero troco');
     await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
@@ -429,7 +436,9 @@ describe('the payment on a wide page', () => {
     await espero(() => expect(pagina.textContent).not.toContain('**** 1111'));
     expect(apertavel(pagina, 'Concluir Compra')).toBe(false);
 
-    await usarCartaoSalvo(pagina, /^mastercard/, '321');
+    await usarCartaoSalvo(pagina, /^mastercard/, '');
+    await enviarVazio(pagina, 'Concluir Compra');
+    await digitar(pagina, 'CVV', '321');
     await apertar(pagina, 'Concluir Compra');
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toMatchObject([
@@ -441,6 +450,7 @@ describe('the payment on a wide page', () => {
     const { pagina, pagos, compra } = await aPagarNaLarga();
     await apertar(pagina, /^Pagar na entrega/);
     await apertar(pagina, /^Dinheiro/);
+    await enviarVazio(pagina, 'Concluir Compra');
     await digitar(pagina, 'TROCO PARA', '100');
     await apertar(pagina, 'Concluir Compra');
     await naPagina(`/compra-finalizada/${compra.id}`);

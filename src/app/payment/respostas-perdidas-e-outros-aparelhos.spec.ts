@@ -3,9 +3,10 @@ import { NavigationStart, Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { sumBy } from 'es-toolkit';
-import { concat, delayWhen, filter, ignoreElements, NEVER, Subject, take } from 'rxjs';
+import { concat, delayWhen, filter, ignoreElements, NEVER, of, Subject, take } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { avisarDeVolta } from '@app/core/device/de-volta';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
@@ -151,8 +152,13 @@ describe('after a lost answer, or a change on another device, the customer is le
     await espero(() => expect(novas()).toHaveLength(1));
     const { isLoading$ } = get(LoadingFacade);
     await ate(isLoading$, Boolean);
-    vi.advanceTimersByTime(10_000);
+    const [feita] = novas();
+    const deOutroAparelho = { ...feita, id: 1, valor_inicial: 5 } as unknown as CompraEmProcesso;
+    vi.spyOn(get(ConferirCompraService), 'lerAberta').mockReturnValueOnce(of(deOutroAparelho));
+    const achada = ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+    vi.advanceTimersByTime(20_000);
     await naPagina('/pagamento');
+    expect((await achada)?.id).toBe(feita?.id);
     expect([novas().length, feitos('/compras/add').length, await agora(isLoading$)]).toEqual([1, 1, false]);
   });
 
@@ -183,7 +189,7 @@ describe('after a lost answer, or a change on another device, the customer is le
 
   it.each<{ quem: string; fim: string; antes?: () => Promise<unknown> }>([
     { quem: 'who still sees the message', fim: '/resumo-compra' },
-    { quem: 'who has closed the message', antes: () => responder('Fechar', 'Não foi'), fim: '/resumo-compra' },
+    { quem: 'who has closed the message', antes: () => responder('Ok', 'Não foi'), fim: '/resumo-compra' },
     {
       quem: 'who has chosen another slot',
       antes: async () => {
@@ -1002,6 +1008,27 @@ describe("while a wallet's code can be paid, no other payment is possible,", () 
     expect(await get(Router).navigateByUrl('/pagamento/forma-pagamento')).toBe(true);
     await naPagina('/pagamento/carteira-digital');
   });
+
+  it.each([{ caso: 'was paid in time', paga: true }, { caso: 'was not paid' }])(
+    'and when its time is up, the customer is told so only if the store says that it was not paid: a code that $caso',
+    async ({ paga }) => {
+      const { compra, loja } = await comCodigo();
+      await vejo('Termina em');
+      // Slow answers: the page notices first that the time is up.
+      loja.ligar({ nunca_paga: !paga, demorar: { '/verificar-pagamento': 1500 } });
+      if (paga) compra.consultas = 3;
+      const perguntar = vi.spyOn(get(DialogService), 'perguntar');
+      const agoraMesmo = Date.now.bind(Date);
+      const relogio = vi.spyOn(Date, 'now').mockImplementation(() => agoraMesmo() + 6 * 60_000);
+      onTestFinished(() => relogio.mockRestore());
+      if (!paga) {
+        await responder('Ok', 'Você excedeu o tempo limite');
+        return naPagina('/pagamento');
+      }
+      await naPagina(`/compra-finalizada/${compra.id}`);
+      expect(perguntar).not.toHaveBeenCalled();
+    },
+  );
 
   it('and an open question closes when the code is paid', async () => {
     const { carteira, compra, loja } = await comCodigo();

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
 import { RunningScan } from '@app/core/native/running-scan';
@@ -35,15 +35,15 @@ export class BackButtonService {
   }
 
   /**
-   * Sets what the phone's back button does on the page with this path, instead of going back. Replaces an earlier
-   * handler for the same path.
+   * Sets what the phone's back button does on the page with this path, instead of going back. Use this in the page's
+   * constructor: the handler is removed when the page is destroyed.
    */
   addRouteHandler(path: string, handler: () => void): void {
     this.routeHandler.set(path, handler);
-  }
-
-  removeRouteHandler(path: string): void {
-    this.routeHandler.delete(path);
+    inject(DestroyRef).onDestroy(() => {
+      // A new page with the same path may be open already: keep its handler.
+      if (this.routeHandler.get(path) === handler) this.routeHandler.delete(path);
+    });
   }
 
   private exitApp(): void {

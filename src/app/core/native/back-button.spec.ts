@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, createEnvironmentInjector, EnvironmentInjector, runInInjectionContext } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { App } from '@capacitor/app';
@@ -48,11 +48,16 @@ it.each([
   vi.spyOn(await browserPlugin(App), 'exitApp').mockImplementation(async () => note('leave the app')());
 
   const service = TestBed.inject(BackButtonService);
-  service.addRouteHandler('/home', note('never'));
-  service.addRouteHandler('/entrega-retirada', note('never'));
-  service.addRouteHandler('/entrega-retirada', note("run the page's last handler"));
-  service.addRouteHandler('/carrinho', note('never'));
-  service.removeRouteHandler('/carrinho');
+  /** Opens a page with a handler. The returned function destroys the page. */
+  const abrir = (path: string, does = 'never') => {
+    const page = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));
+    runInInjectionContext(page, () => service.addRouteHandler(path, note(does)));
+    return () => page.destroy();
+  };
+  abrir('/home');
+  const fechar = [abrir('/entrega-retirada'), abrir('/carrinho')];
+  abrir('/entrega-retirada', "run the page's last handler");
+  for (const pagina of fechar) pagina();
   await service.registerListener();
 
   await raise(App, 'backButton', { canGoBack: true });

@@ -70,7 +70,12 @@ const voltar = async (interruptores: object = {}, { comCarrinho = false } = {}) 
   return { loja, compra, feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)) };
 };
 type Compra = Awaited<ReturnType<typeof voltar>>['compra'];
-const emDinheiro = ({ id, valor_final, tipo_entrega }: Compra): FinalizacaoCompra => ({
+const emDinheiro = ({
+  id,
+  valor_final,
+  tipo_entrega,
+  tipo_entrega: { horario_selecionado: horario },
+}: Compra): FinalizacaoCompra => ({
   id,
   tipo_fiscal: 'CF',
   compra_pagamentos: [
@@ -85,7 +90,7 @@ const emDinheiro = ({ id, valor_final, tipo_entrega }: Compra): FinalizacaoCompr
     },
   ],
   portador: null,
-  entrega: { ...tipo_entrega, data_entrega: tipo_entrega.horario_selecionado?.key ?? '' },
+  entrega: { ...tipo_entrega, horarios_formatados: horario ? [horario] : [], data_entrega: horario?.key ?? null },
   cupons: [],
   codigo: null,
   televendas: null,
@@ -149,6 +154,21 @@ describe('an open purchase', () => {
       expect(localStorage.getItem('pagamento-anotado')).toContain('perguntada');
     });
     expect(dialogo()).toBe('');
+  });
+
+  it('causes a second question, when the first one came while the store might still charge a card', async () => {
+    const { loja, compra } = await voltar();
+    get(ConferirCompraService).anotarPagamento({ filialId: 1, compraId: compra.id, prazo: Date.now() + 60_000 });
+    await iniciar(loja);
+    await conhecida();
+    expect(get(CompraEmProcessoService).temCompraEmProcesso).toBe(true);
+    await responder('Agora não', 'Compra não finalizada');
+    await espero(() => expect(dialogo()).toBe(''));
+    adiantarRelogio(60);
+    await espero(() => {
+      avisarDeVolta();
+      expect(dialogo()).toContain('Compra não finalizada');
+    });
   });
 
   it('leaves no blank page when it can not be read', async () => {
@@ -356,9 +376,11 @@ describe('the payment', () => {
     cheio?: boolean;
   }
   const pagarSemResposta = async ({ pagamento, status, error, segundos = 0, cheio = false }: SemResposta) => {
-    const { compra } = await voltar();
+    const { compra, feitos } = await voltar();
     await conhecida();
+    let antes = 0;
     vi.spyOn(get(CompraWSService), 'finalizarCompra').mockImplementation(() => {
+      antes = feitos('/compra-em-processo').length;
       queueMicrotask(() => adiantarRelogio(segundos)); // after the app has noted when the payment failed
       return throwError(() => ({ status, error: error ?? null }));
     });
@@ -366,7 +388,7 @@ describe('the payment', () => {
     const pedido = emDinheiro(compra);
     Object.assign(pedido.compra_pagamentos[0] ?? {}, pagamento);
     get(PagarCompraFacade).finalizarCompra(1, pedido);
-    return compra;
+    return { compra, lidasDepois: () => feitos('/compra-em-processo').length - antes };
   };
 
   it.each([
@@ -375,9 +397,16 @@ describe('the payment', () => {
       ...{ pagamento: CARTAO, status: 500, error: { message: 'Cartão vencido.' } },
     },
     { caso: 'a wallet, when the connection has broken', pagamento: CARTEIRA, status: 0 },
+    {
+      caso: 'a wallet, when the store has answered with a failure and gives no reason',
+      pagamento: CARTEIRA,
+      status: 500,
+    },
+    { caso: 'cash, when the store has answered with a failure and gives no reason', pagamento: {}, status: 500 },
   ])('can be tried again at once with $caso', async (caso) => {
-    await pagarSemResposta(caso);
+    const { lidasDepois } = await pagarSemResposta(caso);
     await encerrada();
+    expect(lidasDepois()).toBe(1); // no waiting for the payment
     await espero(() => expect(document.querySelector('qor-message')).not.toBeNull());
   });
 
@@ -392,7 +421,7 @@ describe('the payment', () => {
     },
     { caso: 'a payment on delivery, when no answer has come', pagamento: {}, status: 0, segundos: 30 },
   ])('is waited for, and says so, while the store may still be working on $caso', async (caso) => {
-    const compra = await pagarSemResposta(caso);
+    const { compra } = await pagarSemResposta(caso);
     const { isLoading$ } = get(LoadingFacade);
     const { encerrando$ } = get(CompraEmProcessoFacade);
     // If the payment ends too early, the message never comes: don't wait for it then.

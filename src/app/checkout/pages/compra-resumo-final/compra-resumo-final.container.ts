@@ -35,7 +35,6 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
 export class CompraResumoFinalContainerComponent {
   private readonly router = inject(Router);
   private readonly analyticsFacade = inject(AnalyticsFacade);
-  private readonly backButtonService = inject(BackButtonService);
   private readonly compraAbertaService = inject(CompraAbertaService);
   private readonly compraFacade = inject(CompraFacade);
   private readonly conferirCompraService = inject(ConferirCompraService);
@@ -63,15 +62,15 @@ export class CompraResumoFinalContainerComponent {
         takeUntilDestroyed(),
       )
       .subscribe((compra) => this.analyticsFacade.pagamento(compra));
+    // The phone's back button must not lead to the payment page, where nothing is left to pay.
+    inject(BackButtonService).addRouteHandler(`/compra-finalizada/${this.compraId}`, () => {
+      // Ignore a press while this page slides in: the customer meant to leave the previous page.
+      if (!isDeslizando()) this.handleNovaCompra();
+    });
   }
 
   ionViewWillEnter(): void {
     this.ler();
-    // The phone's back button must not lead to the payment page, where nothing is left to pay.
-    this.backButtonService.addRouteHandler(`/compra-finalizada/${this.compraId}`, () => {
-      // Ignore a press while this page slides in: the customer meant to leave the previous page.
-      if (!isDeslizando()) this.handleNovaCompra();
-    });
   }
 
   /** Marks the purchase as seen. Until then, `FimDaCompraEffects` opens this page again if the customer leaves it. */

@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, effect, inject, untracked, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { firstValueFrom, type Observable, of } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
@@ -50,7 +50,6 @@ export class PagamentoContainerComponent {
   private readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly antesDePagar = inject(AntesDePagarService);
-  private readonly backButtonService = inject(BackButtonService);
   private readonly cartaoFacade = inject(CartaoFacade);
   private readonly cashbackFacade = inject(CashbackFacade);
   private readonly desistirDaCompraFacade = inject(DesistirDaCompraFacade);
@@ -167,6 +166,7 @@ export class PagamentoContainerComponent {
   );
 
   private compraAberta: number | null = null;
+  private jaEntrou = false;
   private perguntasRespondidas = false;
   private readonly desktop = viewChild(PagamentoDesktopComponent);
 
@@ -176,16 +176,18 @@ export class PagamentoContainerComponent {
       if (id !== undefined && id !== this.compraAberta) untracked(() => this.abrir(id));
     });
     this.destroyRef.onDestroy(() => this.validaEntregaService.stopTimer());
+    // Ask before the phone's back button leaves the payment. If the history is empty, the button would otherwise open
+    // the start page without asking.
+    inject(BackButtonService).addRouteHandler('/pagamento', () => void this.voltar());
   }
 
   ionViewWillEnter(): void {
-    // Ask before the phone's back button leaves the payment. If the history is empty, the button would otherwise open
-    // the start page without asking.
-    this.backButtonService.addRouteHandler('/pagamento', () => void this.voltar());
     // Start the regular check of the slot again, because the check stops when it leads the customer to other slots.
     this.validaEntregaService.startTimer();
-    // Read the coupons again: the profile reads all into the same list, also those that can't be used any more.
-    if (this.isDesktop && this.compraAberta) this.cupomFacade.getCuponsDisponiveis();
+    // Read the coupons again on the way back: the profile reads all into the same list, also those that can't be used
+    // any more.
+    if (this.isDesktop && this.jaEntrou) this.cupomFacade.getCuponsDisponiveis();
+    this.jaEntrou = true;
     const compra = this.compra();
     if (compra && !this.forma()) this.analyticsFacade.addEntregaInfo(compra);
   }
@@ -194,11 +196,10 @@ export class PagamentoContainerComponent {
    * On a phone, asks before a step back in the history. If the customer wants to leave, the page changes only after the
    * purchase has become a cart again.
    */
-  canDeactivate(): Observable<boolean> {
-    const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
-    if (this.isDesktop || !isHistorico || !this.compra()) return of(true);
+  canDeactivate(): boolean {
+    if (this.isDesktop || !this.compra()) return true;
     void this.voltar();
-    return of(false);
+    return false;
   }
 
   /** Saves how much cash the customer will hand over, or 0 if the customer needs no change. */

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { defer, finalize, type MonoTypeOperatorFunction, Subscription, tap } from 'rxjs';
+import { defer, finalize, type MonoTypeOperatorFunction, Subscription, tap, timer } from 'rxjs';
 import { LoadingActions } from '@app/state/base/loading/loading.actions';
 import { loadingSelectors } from '@app/state/base/loading/loading.selectors';
 
@@ -20,14 +20,20 @@ export class LoadingFacade {
     this.store.dispatch(LoadingActions.disableLoading());
   }
 
-  /** Shows the overlay until the request is answered for the first time, has failed, or is cancelled. */
-  ateResponder<Value>(textLoading: string): MonoTypeOperatorFunction<Value> {
+  /**
+   * Shows the overlay until the request is answered for the first time, has failed, or is cancelled. `demora`: how many
+   * ms to wait before the overlay appears, if most answers come sooner.
+   */
+  ateResponder<Value>(textLoading: string, demora = 0): MonoTypeOperatorFunction<Value> {
     return (resposta$) =>
       defer(() => {
-        this.setLoading(textLoading);
+        const aviso = timer(demora).subscribe(() => this.setLoading(textLoading));
         // `unsubscribe` hides the overlay only once. Later answers, to retries in the background, must leave the
         // overlay alone: it may belong to another request by then.
-        const espera = new Subscription(() => this.disableLoading());
+        const espera = new Subscription(() => {
+          if (aviso.closed) this.disableLoading();
+          aviso.unsubscribe();
+        });
         return resposta$.pipe(
           tap(() => espera.unsubscribe()),
           finalize(() => espera.unsubscribe()),

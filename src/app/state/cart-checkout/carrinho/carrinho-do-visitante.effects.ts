@@ -48,7 +48,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
-import { EM_PAGAMENTO } from '@app/state/cart-checkout/compra-em-processo/desistir/devolver-compra.service';
+import { CODIGO_ABERTO } from '@app/state/cart-checkout/compra-em-processo/desistir/devolver-compra.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
@@ -339,7 +339,7 @@ export class CarrinhoDoVisitanteEffects {
       switchMap((desfecho) => {
         if (!desfecho?.codigoAberto) return of(desfecho?.fim === 'nenhum' ? desfecho.aberta : null);
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
-        return throwError((): ApiError => ({ ...EM_PAGAMENTO, jaAvisada: true }));
+        return throwError((): ApiError => ({ ...CODIGO_ABERTO, jaAvisada: true }));
       }),
     );
   }

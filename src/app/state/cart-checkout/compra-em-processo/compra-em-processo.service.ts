@@ -5,6 +5,7 @@ import { filter } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
 
 /** Tells whether there is an open purchase, and opens the payment page for that purchase. */
@@ -14,10 +15,14 @@ export class CompraEmProcessoService {
   private readonly dialogService = inject(DialogService);
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
   private readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$);
 
-  /** True if the app has asked, since its start, whether to continue an open purchase. A logout doesn't change this. */
+  /**
+   * True if the app has asked, since its start, whether to continue an open purchase. Questions don't count while an
+   * earlier payment may still succeed: its failure would be news. A logout doesn't change this.
+   */
   perguntou = false;
 
   /**
@@ -51,7 +56,7 @@ export class CompraEmProcessoService {
   }
 
   askFinalizarCompraEmProcesso(): void {
-    this.perguntou = true;
+    this.perguntou = !this.conferirCompraService.podeSerPaga(this.compra());
     this.dialogService
       .perguntar({
         title: 'Compra não finalizada',

@@ -1,12 +1,18 @@
 import { Component, computed, DOCUMENT, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
-import { filter, interval } from 'rxjs';
+import { catchError, filter, interval, of, Subscription } from 'rxjs';
+import { insistir } from '@app/core/api/insistir';
 import { injectInFront, whileInFront } from '@app/core/navigation/in-front';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { PagamentoCarteiraDigitalComponent } from '@app/payment/pages/pagamento/carteira-digital/pagamento-carteira-digital.component';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
+import { LoadingFacade } from '@app/state/base/loading/loading.facade';
+import {
+  CONFERINDO,
+  ConferirCompraService,
+} from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import {
   pagamentoDaCarteira,
   segundosRestantes,
@@ -30,7 +36,7 @@ const PERIGOSO = /^(javascript|data|vbscript|blob|file):/i;
       class="qor-page-content"
       [compraEmProcesso]="compra()"
       [valorAlteracoes]="valorAlteracoes()"
-      [pagamento]="pagamento()"
+      [pagamento]="isConferindo() ? null : pagamento()"
       [tempoLimitePagamento]="TEMPO_LIMITE"
       [tempoRestante]="tempoRestante()"
       [tempoEsgotado]="tempoEsgotado()"
@@ -47,7 +53,9 @@ export class PagamentoCarteiraDigitalContainerComponent {
   private readonly router = inject(Router);
   private readonly window = inject(DOCUMENT).defaultView;
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly dialogService = inject(DialogService);
+  private readonly loadingFacade = inject(LoadingFacade);
   private readonly pagarCompraFacade = inject(PagarCompraFacade);
   private readonly relogio = inject(RelogioDaLojaService);
 
@@ -60,14 +68,19 @@ export class PagamentoCarteiraDigitalContainerComponent {
   private readonly agora = signal(this.relogio.agora());
   protected readonly tempoRestante = computed(() => segundosRestantes(this.pagamento(), this.agora()));
   protected readonly tempoEsgotado = computed(() => this.pagamento() !== undefined && this.tempoRestante() <= 0);
+  /** The id of an expired code, once the store has been asked whether the customer has paid in time. */
+  private readonly conferido = signal<number | undefined>(undefined);
+  protected readonly isConferindo = computed(() => this.tempoEsgotado() && this.conferido() !== this.pagamento()?.id);
 
   constructor() {
     interval(1000)
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe(() => this.agora.set(this.relogio.agora()));
     const isInFront = injectInFront();
-    effect(() => {
-      if (this.tempoEsgotado() && isInFront()) untracked(() => this.avisarQueEsgotou());
+    effect((onCleanup) => {
+      if (!this.tempoEsgotado() || !isInFront()) return;
+      const aviso = untracked(() => this.avisarQueEsgotou());
+      onCleanup(() => aviso.unsubscribe());
     });
     interval(ENTRE_CONSULTAS)
       .pipe(
@@ -98,14 +111,29 @@ export class PagamentoCarteiraDigitalContainerComponent {
     this.compraEmProcessoFacade.getCompraEmProcesso();
   }
 
-  private avisarQueEsgotou(): void {
-    this.dialogService
-      .perguntar({
-        title: 'Você excedeu o tempo limite para finalizar a compra',
-        subTitle: 'Por favor, selecione novamente o tipo de entrega e a forma de pagamento',
-        buttonConfirmText: 'Ok',
-      })
-      .subscribe(() => this.irParaPagamento());
+  /** Tells that the time is up, unless the customer has paid in time, for example while the app was in the background. */
+  private avisarQueEsgotou(): Subscription {
+    const [compra, id] = [this.compra(), this.pagamento()?.id];
+    if (!compra || !id) return Subscription.EMPTY;
+    return this.conferirCompraService
+      .isCodigoPago(compra.filial_id, compra.id, id)
+      .pipe(
+        insistir(),
+        this.loadingFacade.ateResponder(...CONFERINDO),
+        catchError(() => of(false)),
+      )
+      .subscribe((isPago) => {
+        // If the purchase is paid, `PaginaDoPagamentoEffects` opens "Compra Finalizada" as soon as the purchase is read.
+        if (isPago) return this.compraEmProcessoFacade.getCompraEmProcesso();
+        this.conferido.set(id);
+        this.dialogService
+          .perguntar({
+            title: 'Você excedeu o tempo limite para finalizar a compra',
+            subTitle: 'Por favor, selecione novamente o tipo de entrega e a forma de pagamento',
+            buttonConfirmText: 'Ok',
+          })
+          .subscribe(() => this.irParaPagamento());
+      });
   }
 
   protected cancelar(): void {

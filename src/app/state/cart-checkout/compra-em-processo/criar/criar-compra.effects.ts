@@ -35,12 +35,12 @@ import { avisoCompraMinima } from '@app/core/shared/compra-minima';
 import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { procurarFeita } from '@app/state/base/conferir-escrita';
+import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -69,9 +69,9 @@ export class CriarCompraEffects {
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly loadingFacade = inject(LoadingFacade);
   private readonly pedirOQueFaltaService = inject(PedirOQueFaltaService);
   private readonly perguntasFacade = inject(PerguntasFacade);
-  private readonly avisarDaEspera = injectAvisoDeEspera('Carregando');
 
   private readonly situacao$ = combineLatest({
     filialECd: this.cdFacade.filialECdSelecionado$,
@@ -216,7 +216,7 @@ export class CriarCompraEffects {
       take(1),
       map((compra) => CompraEmProcessoActions.criarCompraSuccess({ compra })),
       catchError((error: ApiError) => this.conferirCriacao(filialId, isEsta, error)),
-      this.avisarDaEspera,
+      this.loadingFacade.ateResponder('Carregando', 1000),
     );
   }
 

@@ -3,8 +3,9 @@ import { filter, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
-import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
+import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import {
+  CONFERINDO,
   ConferirCompraService,
   type Desfecho,
 } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
@@ -16,21 +17,22 @@ export class DevolverCompraService {
   private readonly compraApiService = inject(CompraApiService);
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
   private readonly conferirCompraService = inject(ConferirCompraService);
-  private readonly avisarDaEspera = injectAvisoDeEspera();
+  private readonly loadingFacade = inject(LoadingFacade);
 
   /**
    * Checks whether the purchase can be given up. Fails if the purchase is paid, or if the customer can still pay with
    * the code of a digital wallet.
    */
   conferirSePodeDesistir(filialId: number, compraId: number): Observable<Desfecho> {
-    const desfecho$ = this.codigoDaCarteiraService
-      .conferirAntesDeEncerrar(filialId, compraId)
-      .pipe(
-        switchMap((desfecho) =>
-          desfecho.fim === 'paga' || desfecho.codigoAberto ? throwError(() => EM_PAGAMENTO) : of(desfecho),
-        ),
-      );
-    return this.conferirCompraService.temPagamentoAnotado(compraId) ? this.avisarDaEspera(desfecho$) : desfecho$;
+    const desfecho$ = this.codigoDaCarteiraService.conferirAntesDeEncerrar(filialId, compraId).pipe(
+      switchMap((desfecho) => {
+        if (desfecho.codigoAberto) return throwError(() => CODIGO_ABERTO);
+        return desfecho.fim === 'paga' ? throwError(() => JA_PAGA) : of(desfecho);
+      }),
+    );
+    return this.conferirCompraService.temPagamentoAnotado(compraId)
+      ? desfecho$.pipe(this.loadingFacade.ateResponder(...CONFERINDO))
+      : desfecho$;
   }
 
   /** Gives the purchase up, after `preparar$` has run. Emits false if another device had already done so. */
@@ -53,11 +55,7 @@ export class DevolverCompraService {
   }
 }
 
-/**
- * The error if a purchase can't be given up, because it is paid, or can still be paid with the code of a digital
- * wallet.
- */
-export const EM_PAGAMENTO: ApiError = {
-  status: 400,
-  error: { error: { message: 'Sua compra está em processo de finalização.' } },
-};
+const recusa = (message: string): ApiError => ({ status: 400, error: { error: { message } } });
+const JA_PAGA = recusa('Esta compra já foi paga.');
+/** The error if a purchase can't be given up, because it can still be paid with the code of a digital wallet. */
+export const CODIGO_ABERTO = recusa('O código desta compra ainda pode ser pago. Cancele antes esse pagamento.');

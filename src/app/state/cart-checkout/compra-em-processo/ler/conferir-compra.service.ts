@@ -37,6 +37,8 @@ import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.se
 
 const PAGAMENTO_ANOTADO = 'pagamento-anotado';
 const PAUSA = 3000;
+/** For `LoadingFacade.ateResponder`: what to show while the app waits for the result of a payment, and after how many ms. */
+export const CONFERINDO = ['Estamos conferindo o seu pagamento', 1000] as const;
 
 /**
  * A payment that this device has sent to the store. Kept on the device until the customer has seen the result, even
@@ -182,6 +184,11 @@ export class ConferirCompraService {
     return this.pagamentoAnotado()?.compraId === compraId;
   }
 
+  /** True while an earlier payment may still succeed: the store is working on it, or a wallet's code is open. */
+  podeSerPaga(aberta: CompraEmProcesso | null): boolean {
+    return temCodigoAberto(aberta, this.relogio.agora()) || Date.now() < (this.pagamentoAnotado()?.prazo ?? 0);
+  }
+
   /**
    * Emits the id of a paid purchase if the customer hasn't seen yet that it is paid, for example after a reload.
    *
@@ -200,9 +207,8 @@ export class ConferirCompraService {
       filter(() => this.storage.getItem(PAGAMENTO_ANOTADO) === enviado),
       tap(({ fim, aberta }) => {
         if (fim === 'carrinho') this.anotarPagamento(null);
-        const podeSerPaga = temCodigoAberto(aberta, this.relogio.agora()) || Date.now() < (anotado.prazo ?? 0);
         const isDeAntes = enviado === this.deAntes && !anotado.perguntada;
-        if (fim === 'nenhum' && !podeSerPaga && isDeAntes && perguntar?.()) {
+        if (fim === 'nenhum' && !this.podeSerPaga(aberta) && isDeAntes && perguntar?.()) {
           this.anotarPagamento({ ...anotado, perguntada: true });
         }
       }),

@@ -20,11 +20,14 @@ import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { procurarFeita } from '@app/state/base/conferir-escrita';
-import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
+import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import {
+  CONFERINDO,
+  ConferirCompraService,
+} from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/pagar/depois-da-falha.service';
@@ -43,8 +46,8 @@ export class CarteiraDigitalEffects {
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly depoisDaFalha = inject(DepoisDaFalhaService);
+  private readonly loadingFacade = inject(LoadingFacade);
   private readonly recusaService = inject(RecusaService);
-  private readonly avisarDaEspera = injectAvisoDeEspera();
 
   /**
    * Asks the store whether the customer has paid with the wallet's code. The page that shows the code requests this
@@ -116,7 +119,7 @@ export class CarteiraDigitalEffects {
               filter((compra) => compra?.id === compraId && !pagamentoDaCarteira(compra)),
               map((): WsResponse => ({})),
             );
-            return procurarFeita(cancelado$, error).pipe(this.avisarDaEspera);
+            return procurarFeita(cancelado$, error).pipe(this.loadingFacade.ateResponder(...CONFERINDO));
           }),
           map(({ message }) => CompraEmProcessoActions.cancelarPagamentoDigitalSuccess({ message })),
           catchError((error: ApiError) => {

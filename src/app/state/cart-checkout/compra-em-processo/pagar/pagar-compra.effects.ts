@@ -26,9 +26,12 @@ import {
 import { ModalService } from '@app/core/overlays/modal.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/aviso-de-espera';
+import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
-import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import {
+  CONFERINDO,
+  ConferirCompraService,
+} from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/pagar/depois-da-falha.service';
@@ -47,11 +50,11 @@ const DEPOIS_DE_UMA_FALHA = 8000;
 
 /**
  * True if a gateway has failed, or the store has answered with status 500 and no text of its own. By default, many
- * servers send the text "Internal Server Error".
+ * servers send the text "Internal Server Error". Status 500 counts only for cards: no other payment charges anything.
  */
-const isSemMotivo = ({ status, error }: ApiError): boolean => {
+const isSemMotivo = ({ status, error }: ApiError, isCartao: boolean): boolean => {
   const motivo = error?.message || mensagemDoServidor({ error });
-  return status > 500 || (status === 500 && (!motivo || /^(internal )?server error/i.test(motivo)));
+  return status > 500 || (isCartao && status === 500 && (!motivo || /^(internal )?server error/i.test(motivo)));
 };
 
 @Injectable()
@@ -61,11 +64,11 @@ export class PagarCompraEffects {
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly depoisDaFalha = inject(DepoisDaFalhaService);
+  private readonly loadingFacade = inject(LoadingFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly recusaService = inject(RecusaService);
   private readonly modalService = inject(ModalService);
-  private readonly avisarDaEspera = injectAvisoDeEspera();
 
   private readonly compraAcabou$ = this.actions$.pipe(
     ofType(CompraEmProcessoActions.resetCompraEmProcesso),
@@ -79,7 +82,7 @@ export class PagarCompraEffects {
       ofType(CompraEmProcessoActions.finalizarCompra),
       exhaustMap(({ filialId, payload }) =>
         this.finalizar(filialId, payload).pipe(
-          this.avisarDaEspera,
+          this.loadingFacade.ateResponder(...CONFERINDO),
           // Drop the payment's answer if the purchase has ended in another way, for example on another device: the
           // answer would open the wrong page.
           takeUntil(this.compraAcabou$),
@@ -133,6 +136,7 @@ export class PagarCompraEffects {
     // Don't let the customer wait long for the code of a digital wallet: nothing is paid yet, and a new code cancels the
     // first one.
     const isCarteira = payload.compra_pagamentos.some(({ carteira_digital }) => carteira_digital);
+    const isCartao = !isCarteira && payload.compra_pagamentos.some(({ online }) => online);
     anotar(isCarteira ? 0 : SILENCE_OF_A_WRITE);
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(
       map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
@@ -140,7 +144,7 @@ export class PagarCompraEffects {
       switchMap((fim) => {
         const falha = 'error' in fim ? fim.error : null;
         if (isCarteira || !falha || !SEM_RESPOSTA.includes(falha.status)) {
-          anotar(falha && isSemMotivo(falha) ? DEPOIS_DE_UMA_FALHA : 0);
+          anotar(falha && isSemMotivo(falha, isCartao) ? DEPOIS_DE_UMA_FALHA : 0);
         }
         return 'pedido' in fim
           ? of(fim)
