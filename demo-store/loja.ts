@@ -64,7 +64,7 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
   const http = fastify({ routerOptions: { ignoreTrailingSlash: false }, forceCloseConnections: true });
 
   // The values in a JSON body have types. Queries and paths are text, which is converted before it is checked.
-  const corpo = new Ajv({ allErrors: true, strict: false });
+  const corpo = new Ajv({ allErrors: true, strict: false, multipleOfPrecision: 6 });
   const endereco = new Ajv({ allErrors: true, strict: false, coerceTypes: true });
   http.setValidatorCompiler(({ schema, httpPart }) =>
     (httpPart === 'body' ? corpo : endereco).compile(schema as object),

@@ -6,7 +6,7 @@ import { clienteLogado } from '../http/cabecalhos.ts';
 import { booleano, inteiro, registro, texto, textoPreenchido, umDe } from '../http/formas.ts';
 import { Recusa } from '../http/recusa.ts';
 import { centroDe, type Mundo, type Parte } from '../mundo.ts';
-import { campanhas, colecoes, COMBO_ID, departamentos, FESTIVAL } from './dados.ts';
+import { campanhas, colecoes, COMBO_ID, departamentos, FESTIVAL, vitrines } from './dados.ts';
 import { type Consulta, consulta, filtrosDe, listar, paginar, pilulasDe } from './listagem.ts';
 import { centavos, CAIXAS, COMBO, comboIds, criarProdutos, doCentro, emCaixa, emOferta, slug } from './produtos.ts';
 
@@ -404,12 +404,8 @@ export const catalogo: Parte = {
     api.get<{ Params: { id: string } }>('/loja/colecoes/:id', semConsulta, ({ params }) => ({
       data: colecao(Number(params.id), 1, 20),
     }));
-    api.get(`${FC}/vitrines/dedicadas`, semConsulta, () => ({
-      data: [
-        { id: 401, descricao: 'Para o seu churrasco', perfil_ids: [] },
-        { id: 402, descricao: 'Lanche da escola', perfil_ids: [] },
-        { id: 403, descricao: 'Para quem cozinha', perfil_ids: [3] },
-      ],
+    api.get(`${FC}/vitrines/dedicadas`, semConsulta, (request) => ({
+      data: vitrines[centroDe(request) === 1 ? 'central' : 'outros'],
     }));
   },
 

@@ -485,3 +485,16 @@ export const colecoes = [
   { id: 302, descricao: 'Sem Glúten', descricao_resumida: 'Sem glúten', icone: 'sheaf-of-rice', secoes: [51] },
   { id: 303, descricao: 'Café da Manhã', descricao_resumida: '', icone: 'hot-beverage', secoes: [62, 21] },
 ];
+
+/** The showcases of the main store (1), and those of all other stores. */
+export const vitrines = {
+  central: [
+    { id: 401, descricao: 'Para o seu churrasco', perfil_ids: [] },
+    { id: 402, descricao: 'Lanche da escola', perfil_ids: [] },
+    { id: 403, descricao: 'Para quem cozinha', perfil_ids: [3] },
+  ],
+  outros: [
+    { id: 402, descricao: 'Lanche da escola', perfil_ids: [] },
+    { id: 404, descricao: 'Feira do bairro', perfil_ids: [] },
+  ],
+};

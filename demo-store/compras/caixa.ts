@@ -1,4 +1,4 @@
-import { subMinutes } from 'date-fns';
+import { isPast, subMinutes } from 'date-fns';
 import { centavos } from '../catalogo/produtos.ts';
 import { falharia } from '../encenar.ts';
 import { contador } from '../fio.ts';
@@ -20,7 +20,7 @@ interface Pagamento {
 export interface Finalizacao {
   id: number;
   compra_pagamentos: Pagamento[];
-  cupons: { id: number }[];
+  cupons: { id: number; valor: number }[];
   codigo: string | null;
   /**
    * Tells what the promotion code lowers. If `tipo_codigo` is "FRETE", the store subtracts the code's freight discount.
@@ -157,8 +157,12 @@ export class Caixa {
   }
 
   private conferirDescontos(compra: CompraGuardada, { cupons, valor_cashback }: Finalizacao): void {
-    const gasto = cupons.some(({ id }) => this.cupons.some((cupom) => cupom.id === id && cupom.utilizado));
-    if (gasto) throw new Recusa(422, 'Este cupom já foi utilizado.');
+    for (const { id, valor } of cupons) {
+      const cupom = this.cupons.find((um) => um.id === id);
+      if (cupom?.valor !== valor) throw new Recusa(422, 'Este cupom não é da cliente.');
+      if (cupom.utilizado) throw new Recusa(422, 'Este cupom já foi utilizado.');
+      if (cupom.validade && isPast(cupom.validade)) throw new Recusa(422, 'Este cupom venceu.');
+    }
     if ((valor_cashback ?? 0) > this.saldoCashback(compra.dono)) throw new Recusa(422, 'Seu saldo não é suficiente.');
   }
 
@@ -176,7 +180,7 @@ export class Caixa {
     const pago = semDoFrete(pedido.compra_pagamentos.reduce((soma, { valor }) => soma + valor, 0));
     const inteiro = this.aPagar(compra, pedido);
     const devido = semDoFrete(inteiro);
-    if (Math.abs(pago - devido) > 0.01) {
+    if (pago !== devido) {
       return { error: true, message: `O pagamento de ${pago} não cobre o valor de ${devido}.` };
     }
     const cvv = pedido.portador?.cc_cvv;

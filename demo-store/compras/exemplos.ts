@@ -112,7 +112,7 @@ export const exemplosDeCompras: Exemplo[] = [
       id: 8801,
       tipo_fiscal: 'CF',
       compra_pagamentos: [pagamento],
-      entrega: { id: 11, data_entrega: horario },
+      entrega: { id: 11, frete: 7.9, data_entrega: horario, horarios_formatados: [{ key: horario }] },
       cupons: [],
       codigo: null,
       loja_autonoma: false,

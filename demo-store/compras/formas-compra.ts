@@ -1,10 +1,17 @@
-import { booleano, inteiro, lista, numero, ouNulo, registro, texto, umDe } from '../http/formas.ts';
+import { booleano, dinheiro, inteiro, lista, numero, ouNulo, registro, texto, umDe } from '../http/formas.ts';
 
 const solto = { type: 'object' };
 
+/** The chosen type of delivery with the chosen slot alone. An autonomous store has no slots. */
+const entregaEscolhida = {
+  type: 'object',
+  required: ['id', 'frete', 'data_entrega', 'horarios_formatados'],
+  properties: { horarios_formatados: { type: 'array', maxItems: 1 } },
+};
+
 const pagamento = registro(
   {
-    valor: numero,
+    valor: dinheiro,
     confirmado: booleano,
     parcelas: inteiro,
     forma_pagamento_id: inteiro,
@@ -13,7 +20,7 @@ const pagamento = registro(
   },
   {
     adicionado: booleano,
-    valor_declarado: ouNulo(numero),
+    valor_declarado: ouNulo(dinheiro),
     validar: umDe(0, 1),
     online: booleano,
     bandeira: texto,
@@ -53,17 +60,17 @@ export const formaFinalizacao = registro(
     id: inteiro,
     tipo_fiscal: umDe('CF', 'NF', 'AM'),
     compra_pagamentos: lista(pagamento),
-    entrega: ouNulo(solto),
+    entrega: entregaEscolhida,
     cupons: lista(solto),
     codigo: ouNulo(texto),
     loja_autonoma: booleano,
     tipo_dispositivo: umDe('A'),
-    taxa_de_servico: ouNulo(numero),
+    taxa_de_servico: ouNulo(dinheiro),
   },
   {
     portador: ouNulo(portador),
     televendas: { type: 'null' },
-    valor_cashback: ouNulo(numero),
+    valor_cashback: ouNulo(dinheiro),
     captchaToken: texto,
     codigo_desconto: ouNulo(solto),
   },
@@ -74,7 +81,7 @@ export const formaTroca = registro({
   tipo_reposicao: umDe('C', 'D', ''),
   observacoes_do_cliente: texto,
   compra_status_id: umDe(9),
-  frete: numero,
+  frete: dinheiro,
   tipo_fiscal: umDe('CF', 'NF', 'AM'),
   prevenda: booleano,
   endereco_id: inteiro,

@@ -233,6 +233,9 @@ function dadosDoCliente(api: FastifyInstance, mundo: Mundo) {
     `${FILIAL}/clientes/add`,
     { schema: { body: formaCadastro } },
     ({ body }) => {
+      const { cpf = '', cnpj = '', email = '' } = body as Record<string, string>;
+      if ([soDigitos(cnpj || cpf), email].some((usuario) => mundo.conta.porUsuario(usuario)))
+        throw new Recusa(422, 'Este cliente já está cadastrado.');
       const { cliente } = mundo.conta.cadastrar(body);
       return { success: true, cliente, token: mundo.conta.entrar(cliente.id) };
     },
@@ -286,12 +289,12 @@ function celular(api: FastifyInstance, mundo: Mundo) {
   api.get(`${FILIAL}/clientes/pin_ativo`, () => ({
     data: { pin_ativo: { ...parametros, ...(mundo.interruptores['parametros'] as object) }.pin_ativo },
   }));
-  const numero = { telefone_celular: textoPreenchido };
+  const numero = { telefone_celular: digitos(11) };
   api.post<{ Body: { telefone_celular: string } }>(
     `${FILIAL}/clientes/solicitar_sms_pin`,
     { schema: { body: registro(numero) } },
     (request) => {
-      mundo.conta.cadastro(clienteLogado(request)).celularPedido = soDigitos(request.body.telefone_celular);
+      mundo.conta.cadastro(clienteLogado(request)).celularPedido = request.body.telefone_celular;
       return { data: { expire_at: mundo.conta.enviarCodigo() } };
     },
   );
@@ -310,7 +313,9 @@ function celular(api: FastifyInstance, mundo: Mundo) {
       return { data: { telefone_celular } };
     },
   );
-  api.post(`${FILIAL}/clientes/otp/invalidar`, { schema: { body: registro(numero) } }, (request) => {
+  // Only this request has the number as the customer has typed it.
+  const digitado = registro({ telefone_celular: textoPreenchido });
+  api.post(`${FILIAL}/clientes/otp/invalidar`, { schema: { body: digitado } }, (request) => {
     mundo.conta.cadastro(clienteLogado(request)).celularValidado = false;
     return { success: true };
   });

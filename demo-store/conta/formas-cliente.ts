@@ -1,19 +1,34 @@
-import { booleano, digitos, inteiro, ouNulo, registro, texto, textoPreenchido, umDe } from '../http/formas.ts';
+import {
+  booleano,
+  digitos,
+  inteiro,
+  mascarado,
+  ouNulo,
+  registro,
+  texto,
+  textoPreenchido,
+  umDe,
+} from '../http/formas.ts';
 
 const pessoais = {
   nome: texto,
   sobrenome: texto,
   sexo: umDe('N', 'F', 'M', ''),
-  cpf: texto,
-  data_nascimento: texto,
+  cpf: mascarado('000.000.000-00'),
+  data_nascimento: mascarado('00/00/0000'),
   email: texto,
-  telefone_celular: texto,
-  telefone_fixo: texto,
+  telefone_celular: mascarado('(00) 00000-0000'),
+  telefone_fixo: mascarado('(00) 0000-0000'),
   comunicacao_email: booleano,
   comunicacao_sms: booleano,
   termos_aceite: booleano,
 };
-const comerciais = { razao_social: texto, nome_fantasia: texto, cnpj: texto, inscricao_estadual: texto };
+const comerciais = {
+  razao_social: texto,
+  nome_fantasia: texto,
+  cnpj: mascarado('00.000.000/0000-00'),
+  inscricao_estadual: texto,
+};
 
 const enderecoNovo = {
   cep: digitos(8),

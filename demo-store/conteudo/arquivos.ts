@@ -70,6 +70,12 @@ const cartazes: Record<string, Cartaz> = {
     texto: 'Sabor que vem da terra',
     figuras: ['avocado', 'leafy-green', 'eggplant'],
   },
+  clube: {
+    cores: ['#c2255c', '#7a1238'],
+    titulo: 'Clube Demo',
+    texto: 'Vantagens para quem é da casa',
+    figuras: ['wrapped-gift', 'star', 'party-popper'],
+  },
 };
 
 /** The size of each poster shape: "festival-largo.svg" is the poster "festival" in the shape "largo". */

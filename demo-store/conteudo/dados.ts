@@ -68,7 +68,7 @@ const slide = (id: number, cartaz: string, model: string, details?: object) => (
   ...(details && { details }),
 });
 
-type Cartaz = 'festival' | 'hortifruti' | 'cafe' | 'limpeza' | 'churrasco' | 'receitas' | 'veganos';
+type Cartaz = 'festival' | 'hortifruti' | 'cafe' | 'limpeza' | 'churrasco' | 'receitas' | 'veganos' | 'clube';
 
 const alvos: Record<Cartaz, [model: string, details: object]> = {
   festival: ['Oferta', { id: 9509, slug: 'festival-do-sabor' }],
@@ -76,8 +76,9 @@ const alvos: Record<Cartaz, [model: string, details: object]> = {
   cafe: ['Produto', { id: 9001, produto_id: 9001, descricao: 'Cesta Café da Manhã' }],
   limpeza: ['Oferta', { id: 9506, slug: 'semana-da-limpeza' }],
   churrasco: ['Manual', { link: 'https://mercado-demo.example/churrasco' }],
-  receitas: ['Receita', { id: 501 }],
+  receitas: ['Receita', { id: 501, slug: 'arroz-de-domingo' }],
   veganos: ['Colecao', { id: 301, slug: 'produtos-veganos' }],
+  clube: ['InjecaoIframe', { id: 72, url: iframes[1]?.url, necessita_login: true }],
 };
 
 export const slides = (forma: string, nomes: Cartaz[], primeiro: number) =>
@@ -123,7 +124,7 @@ export const homeOmni = [
   },
   {
     tipo_visualizacao: tipo(4, 'Horizontal pequeno', 600, 240, 2),
-    banners: slides('faixa', ['veganos', 'cafe', 'limpeza', 'churrasco', 'receitas'], 1111),
+    banners: slides('faixa', ['veganos', 'cafe', 'limpeza', 'churrasco', 'receitas', 'clube'], 1111),
     descricao: 'Coleções',
     subtitulo: 'Escolhas para cada jeito de viver',
     icone: 'seedling.svg',
@@ -153,6 +154,7 @@ export const homeOmni = [
     subtitulo: 'Estamos aqui para ajudar',
     icone: '',
     link: 'pag_fale_conosco',
+    iframe: { id: 73, url: null, necessita_login: false }, // without a URL: the title opens `link`
   },
 ];
 
@@ -224,6 +226,7 @@ export const ingredientes: Record<number, [produto: number, quantidade: number][
     [11_300, 2],
     [11_200, 1],
     [9101, 1],
+    [9008, 1],
   ],
   1203: [
     [14_204, 1],

@@ -67,7 +67,10 @@ export const dispositivoNovo = () => {
   localStorage.clear();
   sessionStorage.clear();
   document.body.innerHTML = '<div id="component-injector-target"></div>';
-  onTestFinished(() => document.body.replaceChildren());
+  onTestFinished(() => {
+    document.body.replaceChildren();
+    Reflect.deleteProperty(document, 'execCommand'); // jsdom has none: some tests put in their own
+  });
 };
 
 /** Starts the app on a new device with a new demo store. */
@@ -136,7 +139,8 @@ export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
     const botoes = [...em.querySelectorAll<HTMLElement>('button, a, [role=button]')];
     const achado = botoes.find((um) => {
       if (um.closest('qor-modal[inert]')) return false; // a closed modal stays in the document
-      const texto = (um.getAttribute('aria-label') ?? um.textContent).trim();
+      const figura = um.querySelector('img')?.alt ?? '';
+      const texto = (um.getAttribute('aria-label') ?? (um.textContent.trim() || figura)).trim();
       return typeof nome === 'string' ? texto === nome : nome.test(texto);
     });
     expect(achado, String(nome)).toBeDefined();

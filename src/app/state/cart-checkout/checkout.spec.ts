@@ -162,7 +162,7 @@ const finalizacao = async (pagamento: Partial<CompraPagamento>): Promise<Finaliz
       },
     ],
     portador: compra.portador ?? null,
-    entrega: { ...tipo, data_entrega: horario?.key ?? '' },
+    entrega: { ...tipo, horarios_formatados: horario ? [horario] : [], data_entrega: horario?.key ?? null },
     cupons: await agora(get(CupomFacade).cuponsSelecionados$),
     codigo: (await agora(get(DescontoFacade).codigoPromocional$)).codigo,
     televendas: null,

@@ -455,7 +455,7 @@ describe('the cart on the screen is the cart at the store', () => {
       const compra = criarCompra(loja, paes.carrinho_id);
       localStorage.removeItem('sessao-id');
       await responder('Excluir', 'já havia um carrinho');
-      await tudoIgual(loja, {});
+      await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => !quantidade);
       expect(compra.status_cliente).not.toBe('Cancelada');
     });
 
