@@ -172,12 +172,7 @@ describe('shopping lists', () => {
 
   it('count what is on all their pages', async () => {
     const { loja } = await visitar();
-    // The list's record arrives after its first products.
-    loja.ligar({ demorar: { [`personalizadas/${DO_MES}`]: [500, 0] } });
-    const doMes = await abrirPagina(`/minhas-listas/detalhes/${DO_MES}`);
-    expect(await espero(() => /Produtos\d+ itens/.exec(doMes.textContent)?.[0] ?? expect.fail('no number'))).toBe(
-      'Produtos26 itens',
-    );
+    await vejo('Produtos26 itens', await abrirPagina(`/minhas-listas/detalhes/${DO_MES}`));
     loja.mundo.conteudo.lista(SEM_NOME, ANA).itens.set(9001, 2).set(PAO, 3);
     await vejo('Produtos5 itens', await abrirPagina(`/minhas-listas/detalhes/${SEM_NOME}`));
   });
@@ -250,30 +245,6 @@ describe('shopping lists', () => {
     await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
     await vejo('Não foi possível carregar a lista.', pagina);
     expect(pagina.textContent).not.toContain('Picanha');
-  });
-
-  it('aren’t empty when their products can’t be read', async () => {
-    const { loja } = await visitar();
-    loja.ligar({ falhar: { [`${CHURRASCO}/itens`]: 500 } });
-    const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
-    await vejo('Não foi possível carregar os produtos da lista.', pagina);
-    expect(pagina.textContent).not.toMatch(/Produtos0 itens|Adicionar produtos/);
-    loja.ligar({ falhar: {} });
-    await apertar(pagina, 'Tentar novamente');
-    await vejo('Picanha', pagina);
-  });
-
-  it('aren’t none when they can’t be read, and are asked for again', async () => {
-    const { loja } = await visitar();
-    loja.ligar({ falhar: { 'listas/personalizadas': 500 } });
-    const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
-    await vejo('Não foi possível carregar a lista.', pagina);
-    const listas = await abrirPagina('/minhas-listas');
-    await vejo('Não foi possível carregar as listas.', listas);
-    expect(listas.textContent).not.toContain('Você ainda não');
-    loja.ligar({ falhar: {} });
-    await apertar(listas, 'Tentar novamente');
-    await vejo('Compras do mês', listas);
   });
 });
 

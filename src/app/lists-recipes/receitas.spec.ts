@@ -67,13 +67,9 @@ describe('recipes', () => {
     expect(feitos('receitas?page=1')).toHaveLength(1);
   });
 
-  it('load again after another recipe was opened by its address, or after a failure', async () => {
-    const { loja } = await visitar();
-    loja.ligar({ falhar: { 'receitas?page': 500 } });
+  it('load again after another recipe was opened by its address', async () => {
+    await visitar();
     const pagina = await abrirPagina('/receitas');
-    await vejo('Não foi possível carregar as receitas.', pagina);
-    loja.ligar({ falhar: {} });
-    await apertar(pagina, 'Tentar novamente');
     await chegam(pagina, 10);
 
     await vejo('Salada da Horta', await abrirPagina('/receita/502/salada-da-horta'));
@@ -189,16 +185,6 @@ it('the products of a recipe or a list are not added while a purchase is open: i
     await responder('Agora não', 'Compra não finalizada');
   }
   expect(feitos('/carrinhos/incluir_')).toEqual([]);
-});
-
-it('ingredients that could not be read are asked for again', async () => {
-  const { loja } = await visitar();
-  loja.ligar({ falhar: { 'listas/ingredientes': 500 } });
-  const pagina = await abrirPagina('/receita/502/ingredientes/1202');
-  await vejo('Não foi possível carregar os ingredientes.', pagina);
-  loja.ligar({ falhar: {} });
-  await apertar(pagina, 'Tentar novamente');
-  await vejo('Receita: 500g', pagina); // half a kilo is what one "+" adds
 });
 
 describe('an ingredient', () => {

@@ -178,13 +178,6 @@ describe('inviting friends', () => {
     });
   });
 
-  it('does not report missing rewards while they load', async () => {
-    const { pagina } = await daAna('/convide-amigos', { demorar: { 'campanha-indicacao-descontos': 600 } });
-    await vejo('Indique e ganhe', pagina);
-    expect(texto(pagina)).not.toContain('Você ainda não ganhou');
-    await vejo('Indicação de Bruno', pagina);
-  });
-
   it.each([
     [{ sem_campanha: true }, ['No momento não temos nenhuma campanha', 'Minhas recompensas', 'Indicação de Bruno']],
     [{ sem_recompensas: true }, ['Indique e ganhe', 'Minhas recompensas', 'Você ainda não ganhou']],

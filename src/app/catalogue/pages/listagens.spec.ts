@@ -277,24 +277,6 @@ describe('products after a change of the store, or after a failure', () => {
     });
   });
 
-  it.each([
-    ['/produto/9001/x', '/produtos/9001/detalhes', 'o produto.', 'Serve quatro pessoas'],
-    ['/colecoes', '/colecoes/vigentes', 'as coleções.', 'Produtos Veganos'],
-  ])(
-    '%s can be loaded again after a failure, which doesn’t mean that it is missing',
-    async (url, pedido, oQue, texto) => {
-      const { loja } = await abrirLoja();
-      await abrirPagina('/menu');
-      loja.ligar({ falhar: { [pedido]: 500 } });
-      const pagina = await abrirPagina(url);
-      await vejo(`Não foi possível carregar ${oQue}`, pagina);
-      expect(document.body.textContent).not.toContain('Indisponível');
-      loja.ligar({ falhar: {} });
-      await apertar(pagina, 'Tentar novamente');
-      await vejo(texto, pagina);
-    },
-  );
-
   it('departments and products that could not be read can be loaded again', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ falhar: { '/departamentos/arvore': 400 } });

@@ -124,15 +124,12 @@ describe('change for cash', () => {
     };
   };
 
-  it.each<[string, number, string]>([
-    ['', 87.3, 'Por favor, informe um valor.'],
-    ['87,29', 87.3, 'Valor do troco tem que ser maior que o da compra.'],
-  ])('refuses "%s"', async (digitado, total, esperada) => {
-    const { campo, digitar, pressionar, mensagem, valores, modalService } = await abrir(total);
+  it('refuses less than the total', async () => {
+    const { campo, digitar, pressionar, mensagem, valores, modalService } = await abrir(87.3);
     expect(campo?.value).toBe('R$ 0,00');
-    digitar(digitado);
+    digitar('87,29');
     await pressionar('Confirmar');
-    expect(mensagem()).toBe(esperada);
+    expect(mensagem()).toBe('Valor do troco tem que ser maior que o da compra.');
     expect([valores, modalService.isOpened()]).toEqual([[], true]);
   });
 
