@@ -96,16 +96,21 @@ describe('the delivery page in a wide window', () => {
     await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');
   });
 
-  it('an answer that was typed and erased is none: the payment opens, and the store gets no answer', async () => {
+  it('closing the questions makes no purchase; with an answer typed and erased, the payment opens without answers', async () => {
     const pergunta = { id: 41, pergunta: 'Alguma orientação?', tipo: 'texto', insercao: 'pagamento' };
     const { pagina, feitos } = await abrir(ANA, { responder: { '/clientes/perguntas/cd': { data: [pergunta] } } });
     await apertar(pagina, /^Entrega agendada/);
     await vejo('08:00 às 10:00', pagina);
     pagina.querySelector<HTMLElement>('qor-select [role=option]')?.click();
+    const perguntas = () => document.querySelector('qor-modal-perguntas');
     await apertar(pagina, 'Ir para pagamento');
-    const resposta = await espero(
-      () => document.querySelector<HTMLInputElement>('qor-modal-perguntas input') ?? expect.fail('no field'),
-    );
+    await vejo('Alguma orientação?');
+    await apertar(document.body, 'Fechar');
+    await espero(() => expect(perguntas()).toBeNull());
+    expect(feitos('/compras/add')).toEqual([]);
+
+    await apertar(pagina, 'Ir para pagamento');
+    const resposta = await espero(() => perguntas()?.querySelector('input') ?? expect.fail('no field'));
     for (const texto of ['Portão', '']) {
       resposta.value = texto;
       resposta.dispatchEvent(new Event('input'));
@@ -168,6 +173,8 @@ describe('the delivery page in a wide window', () => {
     await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');
     await responder('Fazer Retirada na Loja', pergunta);
     await vejo('Selecione uma loja que deseja retirar sua compra:', pagina);
+    await apertar(pagina, /^Loja Centro/);
+    await vejo('Retirada Sem frete Grátis', pagina);
   });
 
   it('an empty cart costs nothing, and a press on "Ir para pagamento" says that it is empty', async () => {

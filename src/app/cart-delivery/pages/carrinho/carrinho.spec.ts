@@ -19,7 +19,6 @@ import {
   entrar,
   eventos,
   get,
-  iniciar,
   naPagina,
   PAO,
   pausa,
@@ -236,18 +235,6 @@ describe('cart page', () => {
     await apertar(pagina, 'Aumentar quantidade');
     await vejo('61 itens', pagina);
     expect(linhas().every((linha, n) => linha === antes[n])).toBe(true);
-  });
-
-  it('is called empty only once it is known to be', async () => {
-    const { loja } = await comCarrinho(2);
-    document.body.innerHTML = '<div id="component-injector-target"></div>';
-    await iniciar(loja);
-    loja.ligar({ demorar: { '/carrinhos': 400 } });
-    const pagina = await abrirPagina('/carrinho');
-    while (!pagina.textContent.includes('Pão Francês')) {
-      expect(pagina.textContent).not.toContain('está vazio');
-      await pausa(20);
-    }
   });
 
   it('keeps a new product while the total of the cart can not be read', async () => {

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { distinctUntilChanged, map, type Observable, of, take } from 'rxjs';
+import { distinctUntilChanged, map, take } from 'rxjs';
 import { EntregaRetiradaDesktopContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/entrega-retirada-desktop.container';
 import { TiposDoDestinoService } from '@app/cart-delivery/pages/entrega-retirada/desktop/tipos-do-destino.service';
 import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
@@ -45,7 +45,6 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 })
 export class EntregaRetiradaContainerComponent {
   private readonly router = inject(Router);
-  private readonly backButtonService = inject(BackButtonService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly goBackService = inject(GoBackService);
@@ -64,6 +63,7 @@ export class EntregaRetiradaContainerComponent {
 
   protected readonly isFromResumoCompra = signal<string | null>(null);
   protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
+  protected readonly loadingCds = toSignal(this.cdFacade.loading$, { initialValue: false });
   protected readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$, { initialValue: false });
   protected readonly possuiLojaAutonoma = toSignal(this.cdFacade.possuiLojaAutonoma$, { initialValue: false });
 
@@ -80,14 +80,14 @@ export class EntregaRetiradaContainerComponent {
         takeUntilDestroyed(),
       )
       .subscribe((redirectTo) => (this.sairDaEscolha.redirectTo = redirectTo));
+    // Before the phone's back button leaves the page, `confirmar` asks whether the customer wants to use the marked
+    // choice.
+    inject(BackButtonService).addRouteHandler('/entrega-retirada', () => this.confirmarEscolha.confirmar(false));
   }
 
   ionViewWillEnter(): void {
     const { queryParamMap } = this.router.parseUrl(this.router.url);
     this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
-    // Before the phone's back button leaves the page, `confirmar` asks whether the customer wants to use the marked
-    // choice.
-    this.backButtonService.addRouteHandler('/entrega-retirada', () => this.confirmarEscolha.confirmar(false));
     this.sairDaEscolha.entrar(queryParamMap.get('redirectTo'));
     this.cdFacade.getCentroDistribuicaoRetirada();
     // The website shows the total with the service fee, which depends on the current cart.
@@ -114,10 +114,9 @@ export class EntregaRetiradaContainerComponent {
    * If an address is marked, asks whether the customer wants to use it before the browser's back button leaves the
    * page.
    */
-  canDeactivate(): Observable<boolean> {
-    const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
+  canDeactivate(): boolean {
     const isMudando = this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo();
-    if (!isHistorico || !this.escolha.marcado().endereco || isMudando) return of(true);
+    if (!this.escolha.marcado().endereco || isMudando) return true;
     let podeSair = false;
     let isNoConfirmar = true;
     this.confirmarEscolha.confirmar(false, () => {
@@ -128,7 +127,7 @@ export class EntregaRetiradaContainerComponent {
       else this.goBackService.goBack();
     });
     isNoConfirmar = false;
-    return of(podeSair);
+    return podeSair;
   }
 
   /**

@@ -86,6 +86,12 @@ describe('the delivery page', () => {
     expect((await ate(get(EnderecoFacade).enderecoEntrega$, Boolean))?.titulo).toBe('Casa');
   });
 
+  it('offers a pick-up while its stores are still being read', async () => {
+    const { pagina } = await comProdutoRetido({ '/retiradas': 1500 });
+    expect(pagina.querySelector('qor-switch [aria-disabled=true]')).toBeNull();
+    for (const passo of ['Retirada', /^Loja Norte/]) await apertar(pagina, passo);
+  });
+
   it('can be left at once, though the addresses are still being read', async () => {
     const { pagina, carrinho } = await comProdutoRetido({ '/getEnderecosEntrega': 800 });
     await apertar(pagina, 'Voltar');

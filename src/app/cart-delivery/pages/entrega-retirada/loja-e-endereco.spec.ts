@@ -206,7 +206,10 @@ describe('the store of a purchase', () => {
 
   it.each([
     { quando: 'once', interruptores: {}, texto: 'Alguns produtos não são vendidos na nova loja.' },
-    { quando: 'even if the answer about them is lost', interruptores: { perder: { [AVISO]: 1 } } },
+    {
+      quando: 'even if the answer about them is lost, and the new cart comes late',
+      interruptores: { perder: { [AVISO]: 1 }, demorar: { '/itens-completo': 800 } },
+    },
     {
       quando: 'even if the cart is read again first',
       interruptores: { demorar: { [AVISO]: 800 } },

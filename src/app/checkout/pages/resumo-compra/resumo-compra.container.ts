@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { combineLatest, filter, map, type Observable, of, switchMap, take, takeWhile } from 'rxjs';
+import { combineLatest, filter, map, switchMap, take, takeWhile } from 'rxjs';
 import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
 import { ResumoCompraComponent } from '@app/checkout/pages/resumo-compra/resumo-compra.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
@@ -114,8 +114,18 @@ export class ResumoCompraContainerComponent {
    * the customer is about to press.
    */
   protected readonly completo = toSignal(
-    combineLatest([this.enderecoFacade.loaded$, this.perguntasFacade.loaded$, this.descontoFacade.loading$]).pipe(
-      map(([enderecos, perguntas, buscandoDescontos]) => enderecos && perguntas && !buscandoDescontos),
+    combineLatest([
+      this.enderecoFacade.loaded$,
+      this.perguntasFacade.loaded$,
+      this.descontoFacade.loading$,
+      this.compraEmProcessoFacade.taxaServico$,
+      this.carrinhoItensFacade.naoLido$,
+    ]).pipe(
+      map(
+        ([enderecos, perguntas, buscandoDescontos, taxaServico, semCarrinho]) =>
+          // The service fee is null until the store has answered. It can't be asked for if the cart can't be read.
+          enderecos && perguntas && !buscandoDescontos && (taxaServico !== null || semCarrinho),
+      ),
       takeWhile((completo) => !completo, true),
     ),
     { initialValue: false },
@@ -145,8 +155,8 @@ export class ResumoCompraContainerComponent {
     this.isCheckoutIniciado = true;
   }
 
-  canDeactivate(): Observable<boolean> {
-    return of(!this.enviada() || this.router.currentNavigation()?.trigger !== 'popstate');
+  canDeactivate(): boolean {
+    return !this.enviada();
   }
 
   /**

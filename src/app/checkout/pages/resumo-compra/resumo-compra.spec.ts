@@ -6,6 +6,7 @@ import { avisarDeVolta } from '@app/core/device/de-volta';
 import { IsApp } from '@app/core/environment/tokens';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
@@ -252,6 +253,35 @@ describe('what the summary shows is what is bought', () => {
     maisPaes();
     await responder('Fechar', 'Não foi possível efetuar a compra');
     await vejo(`Compra ${total()}`, pagina);
+  });
+
+  it.each([
+    { largo: false, url: '/resumo-compra', comprar: 'Realizar Pagamento' },
+    { largo: true, url: '/resumo-compra', comprar: 'Finalizar Compra' },
+    { largo: true, url: '/entrega-retirada', comprar: 'Ir para pagamento' },
+  ])('though the service fee can not be read: on $url (wide: $largo)', async ({ largo, url, comprar }) => {
+    const { loja } = await abrirLarga(largo);
+    loja.ligar({ valor_minimo: 0, falhar: { '/taxa_servico': 422 } });
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 2 }]);
+    await entrar(loja);
+    const pagina = await abrirPagina(url);
+    await vejo(comprar, pagina);
+    expect(pagina.textContent).not.toContain('Taxa de Serviço');
+  });
+
+  it('but a cart that was not on the screen is not said to have changed', async () => {
+    const { loja, novas } = await abrir();
+    const { lido$, naoLido$ } = get(CarrinhoItensFacade);
+    loja.ligar({ falhar: { 'GET /carrinhos': 422 } });
+    get(CarrinhoFacade).getAllCarrinho();
+    await ate(naoLido$, Boolean);
+    loja.ligar({ falhar: {} });
+    get(CompraEmProcessoFacade).criarCompra();
+    await ate(lido$, Boolean);
+    await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+    await pausa(100);
+    expect(document.body.textContent).not.toContain(MUDOU);
+    expect(novas()).toEqual([]);
   });
 
   it('and while the cart can not be read, the page says so and offers no purchase', async () => {

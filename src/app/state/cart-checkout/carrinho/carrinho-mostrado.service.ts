@@ -48,7 +48,8 @@ export class CarrinhoMostradoService {
           vale ? of(true) : this.relerCarrinhoService.atualizar(filialId, cdId).pipe(map(aindaVale)),
         ),
         tap((vale) => {
-          if (!vale) this.manterCarrinhoService.dizerQueMudou();
+          // If no cart was on the screen, none has changed: the customer now sees the cart, and can press again.
+          if (!vale && mostrado) this.manterCarrinhoService.dizerQueMudou();
         }),
         catchError((error: ApiError) => {
           if (!temDialogo(error)) this.recusaService.mostrar(error);

@@ -14,8 +14,9 @@ export class EnderecoNecessarioService {
   private readonly messageService = inject(MessageService);
 
   pedir(): void {
-    this.messageService.openErrorMessage('Para prosseguir com o pagamento, escolha um endereço de entrega.', 2);
     this.enderecoFacade.temEnderecos$.pipe(take(1)).subscribe((temEnderecos) => {
+      const falta = temEnderecos ? 'escolha um endereço de entrega' : 'cadastre seu endereço';
+      this.messageService.openErrorMessage(`Para prosseguir com o pagamento, ${falta}.`, 2);
       if (temEnderecos) return;
       this.enderecoFacade.novoEnderecoDeEntrega();
       const url = this.layoutUtilsService.isDesktop() ? '/entrega-retirada/endereco/novo' : '/minha-conta/endereco';

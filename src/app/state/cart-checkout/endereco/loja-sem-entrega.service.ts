@@ -29,12 +29,17 @@ export class LojaSemEntregaService {
             .pipe(mapLeitura({ next: (cds) => cds, error: () => null }), startWith(null))
         : of(null),
     ),
+    shareReplay({ bufferSize: 1, refCount: true }),
   );
 
   /** The stores that deliver to the delivery address, if the selected store doesn't. Null in all other cases. */
   readonly outras$ = combineLatest([this.comEntrega$, this.cdFacade.cd$]).pipe(
     map(([cds, cd]) => (cds?.every(({ id }) => id !== cd.id) ? cds : null)),
-    shareReplay({ bufferSize: 1, refCount: true }),
+  );
+
+  /** True once it is known that only the selected store delivers to the delivery address. */
+  readonly soEsta$ = combineLatest([this.cdFacade.cd$, this.comEntrega$]).pipe(
+    map(([cd, cds]) => cds?.length === 1 && cds[0]?.id === cd.id),
   );
 
   /**

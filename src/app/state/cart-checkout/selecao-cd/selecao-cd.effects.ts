@@ -11,6 +11,7 @@ import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { LojaSemEntregaService } from '@app/state/cart-checkout/endereco/loja-sem-entrega.service';
 import { injectCarregarExecutores } from '@app/state/cart-checkout/selecao-cd/executores';
 import { guardarRetidas } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
@@ -44,6 +45,7 @@ export class SelecaoCdEffects {
   private readonly fimDaNavegacao$ = injectNavigationEnd();
   private readonly estado = this.store.selectSignal(selecaoCdSelectors.estado);
   private readonly entrando$ = inject(ClienteFacade).loading$;
+  private readonly soEstaLoja$ = inject(LojaSemEntregaService).soEsta$;
 
   /** The URL of the page on the screen. During a navigation `router.url` changes before the page does. */
   private paginaMostrada = '';
@@ -80,9 +82,13 @@ export class SelecaoCdEffects {
         const podeAbrir = !this.router.currentNavigation() && !isNaEscolha(this.router.url);
         return retidas?.falta === 'escolha' && !mudando && podeAbrir;
       }),
-      map((desistiu) =>
-        desistiu ? SelecaoCdActions.desistir() : SelecaoCdActions.abrirEscolha({ origem: this.router.url }),
-      ),
+      switchMap((desistiu) => (desistiu ? of(null) : merge(this.soEstaLoja$, of(false)).pipe(take(1)))),
+      map((soEstaLoja) => {
+        if (soEstaLoja === null) return SelecaoCdActions.desistir();
+        // On the website, the page would confirm the only store by itself, and close at once.
+        if (soEstaLoja && this.layoutUtils.isSite()) return CentroDistribuicaoActions.confirmarCd();
+        return SelecaoCdActions.abrirEscolha({ origem: this.router.url });
+      }),
     ),
   );
 

@@ -67,6 +67,7 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
     const { loja, noCarrinho } = await abrir(isApp);
     await entrar(loja, ANA);
     await abrirPagina('/loja');
+    const abrirUrl = vi.spyOn(get(Router), 'navigateByUrl');
     await adicionar(PAO);
     if (isApp) {
       await naPagina('/entrega-retirada');
@@ -74,6 +75,8 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
     }
     await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: 1 }));
     await naPagina(produto(PAO));
+    // The website opens no page if there is nothing to choose: a single store delivers to Ana.
+    if (!isApp) expect(abrirUrl).not.toHaveBeenCalledWith('/entrega-retirada');
   });
 
   it('counts each press on its card until the choice is there', async () => {
@@ -210,9 +213,9 @@ describe('a product that waits for the choice of a store', () => {
 
   it('is kept when the customer presses an address on a wide screen, and leaves before its stores are known', async () => {
     const { loja, noCarrinho } = await abrir(false);
+    loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 14_000 } });
     await entrar(loja, ANA);
     await abrirPagina('/loja');
-    loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 14_000 } });
     await adicionar(PAO);
     await naPagina('/entrega-retirada');
     const escolha = await abrirPagina('/entrega-retirada');
@@ -243,9 +246,9 @@ describe('a product that waits for the choice of a store', () => {
 
   it('is dropped when the customer is led back to such a page, and leaves it again', async () => {
     const { loja, noCarrinho } = await abrir(false);
+    loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 20_000 } });
     await entrar(loja, ANA);
     await abrirPagina('/loja');
-    loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 20_000 } });
     await adicionar(PAO);
     for (const _ of [1, 2]) {
       await naPagina('/entrega-retirada');

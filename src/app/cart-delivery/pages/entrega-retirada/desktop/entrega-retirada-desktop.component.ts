@@ -6,15 +6,19 @@ import { type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type Desconto } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 
 @Component({
   selector: 'qor-entrega-retirada-desktop',
-  imports: [ButtonsModule, CardDetalhesCobrancaModule, TabsEntregaRetiradaComponent],
+  imports: [ButtonsModule, CardDetalhesCobrancaModule, NaoLidoComponent, TabsEntregaRetiradaComponent],
   templateUrl: './entrega-retirada-desktop.component.html',
   styleUrl: './entrega-retirada-desktop.component.scss',
 })
 export class EntregaRetiradaDesktopComponent extends OpcoesEntregaBaseDirective {
   readonly tiposEntrega = input<readonly TipoEntrega[]>([]);
+  readonly carrinhoNaoLido = input(false, { transform: booleanAttribute });
+  /** True until the price of the purchase is known. */
+  readonly lendoPreco = input(false, { transform: booleanAttribute });
   readonly totalCompra = input(0);
   readonly taxaEntrega = input<number | undefined>();
   readonly taxaServico = input<TaxaServico | null | undefined>(null);
@@ -28,6 +32,7 @@ export class EntregaRetiradaDesktopComponent extends OpcoesEntregaBaseDirective 
    */
   readonly produtoEspera = input(false, { transform: booleanAttribute });
 
+  readonly lerCarrinho = output();
   readonly tipoEntregaChanged = output<TipoEntrega>();
   readonly criarCompraClicked = output();
   readonly continuarComprando = output();

@@ -16,6 +16,7 @@ import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { PedirOQueFaltaService } from '@app/state/cart-checkout/compra-em-processo/criar/pedir-o-que-falta.service';
@@ -39,6 +40,8 @@ export class EntregaRetiradaDesktopContainerComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly router = inject(Router);
   protected readonly aplicarEntrega = inject(AplicarEntregaService);
+  protected readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly cepDoVisitante = inject(CepDoVisitanteService);
   private readonly clienteFacade = inject(ClienteFacade);
@@ -78,7 +81,9 @@ export class EntregaRetiradaDesktopContainerComponent {
     initialValue: false,
   });
   protected readonly criandoCompra = toSignal(this.compraEmProcessoFacade.criando$, { initialValue: false });
-  private readonly totalCarrinho = toSignal(inject(CarrinhoItensFacade).itensAsProdutoCompra$.pipe(map(totalCompra)), {
+  private readonly carrinhoLido = toSignal(this.carrinhoItensFacade.lido$, { initialValue: false });
+  protected readonly carrinhoNaoLido = toSignal(this.carrinhoItensFacade.naoLido$, { initialValue: false });
+  private readonly totalCarrinho = toSignal(this.carrinhoItensFacade.itensAsProdutoCompra$.pipe(map(totalCompra)), {
     initialValue: 0,
   });
   private readonly origemDoProduto = inject(SelecaoCdFacade).origem;
@@ -90,6 +95,12 @@ export class EntregaRetiradaDesktopContainerComponent {
   protected readonly totalCompra = computed(() => this.escolha.compra()?.valor_inicial ?? this.totalCarrinho());
   /** The service fee; null for an empty cart. */
   protected readonly taxaServico = computed(() => (this.totalCompra() ? this.taxa() : null));
+  /** True until the price and its service fee are known. */
+  protected readonly lendoPreco = computed(() => {
+    if (!this.escolha.compra() && !this.carrinhoLido()) return true;
+    // If the cart is empty, its products may be in an open purchase that is still being read.
+    return this.totalCompra() ? !this.taxa() : this.isLoadingCompraEmProcesso();
+  });
 
   private espera = Subscription.EMPTY;
 

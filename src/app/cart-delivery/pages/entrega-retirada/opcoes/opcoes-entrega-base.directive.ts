@@ -35,6 +35,7 @@ export abstract class OpcoesEntregaBaseDirective {
   readonly enderecosNaoLidos = input(false, { transform: booleanAttribute });
   readonly cdsEntrega = input<CentroDistribuicao[]>([]);
   readonly cdsRetirada = input<CentroDistribuicao[]>([]);
+  readonly loadingCds = input(false, { transform: booleanAttribute });
   /** Delivery or pick-up, as marked on the page, even if the customer hasn't confirmed the choice yet. */
   readonly formaEntrega = input<FormaEntrega | null>();
   readonly formaEntregaFromState = input<FormaEntrega | null>();
@@ -79,7 +80,7 @@ export abstract class OpcoesEntregaBaseDirective {
         key: FormaEntrega.TIPO_RETIRADA,
         label: this.isApp ? 'Retirada' : 'Retirar na Loja',
         icon: 'icon-directions_walk',
-        disabled: !this.cdsRetirada().length,
+        disabled: !this.cdsRetirada().length && !this.loadingCds(),
       },
     };
     if (this.possuiLojaAutonoma() && !this.isFromResumoCompra() && this.isApp) {

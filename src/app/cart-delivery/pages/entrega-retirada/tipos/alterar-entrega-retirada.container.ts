@@ -89,8 +89,7 @@ export class AlterarEntregaRetiradaContainerComponent {
       .subscribe(() => {
         // If the customer has come back from the address form without saving, go back once more instead of opening the
         // form again.
-        const navegacao = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation();
-        if (navegacao?.trigger === 'popstate') this.goBackService.goBack('/resumo-compra');
+        if (this.goBackService.isHistoryStep) this.goBackService.goBack('/resumo-compra');
         else this.enderecoNecessarioService.pedir();
       });
   }

@@ -30,7 +30,7 @@ import {
   vejo,
 } from '@app/testing/visit';
 
-const [CASA, MAE] = [501, 506];
+const [CASA, CHACARA, MAE] = [501, 505, 506];
 const AGENDADA = 11;
 const ARROZ = 15_100;
 const SEM_ENDERECO = 1007;
@@ -97,6 +97,11 @@ describe('the types', () => {
     await escolherEntrega();
     await confirmar();
     await responder('Cancelar', 'A confirmação desta alteração');
+    await escolherEntrega();
+    await responder('Adicionar Novo Endereço', 'Não realizamos entrega no endereço selecionado!');
+    await naPagina('/minha-conta/endereco');
+
+    get(EnderecoFacade).selectEnderecoEntrega(CHACARA); // no store delivers there
     await escolherEntrega();
     await responder('Adicionar Novo Endereço', 'Não realizamos entrega no endereço selecionado!');
     await naPagina('/minha-conta/endereco');
