@@ -15,3 +15,19 @@ test('a page that opens names the window and gets the focus, which a step back r
   await expect(produto).toBeFocused();
   await expect(page).toHaveTitle('Mais Vendidos – Supermercado');
 });
+
+test('a step back to the results of a search leaves the field alone: a phone would open its keyboard', async ({
+  page,
+}) => {
+  await page.goto('/busca');
+  const campo = naFrente(page).getByRole('searchbox');
+  await campo.fill('arroz');
+  await campo.press('Enter');
+  const arroz = naFrente(page)
+    .getByRole('link', { name: /^Arroz/ })
+    .first();
+  await arroz.click();
+  await expect(page).toHaveURL(/\/produto\//);
+  await page.goBack();
+  await expect(naFrente(page).getByRole('heading', { name: 'Busca por "arroz"' })).toBeFocused();
+});

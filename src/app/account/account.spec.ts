@@ -420,7 +420,7 @@ describe('a captcha token is sent once', () => {
       },
       'Avançar',
       'POST /clientes/redefinir-senha',
-      'Senha alterada com sucesso!',
+      'Rua das Laranjeiras', // after the login that follows, with a token from the store
     ],
   ])('with %s that fails and is sent again', async (_, url, preencher, botao, chamada, sucesso, clienteId) => {
     const { loja, pagina } = await comCaptcha(url, clienteId);
