@@ -12,6 +12,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [ButtonsModule, ListaProdutosSelecionadosComponent, ScreenTitleModule],
   templateUrl: './carrinho-antigo.component.html',
   styleUrl: './carrinho-antigo.component.scss',
+  host: { class: 'qor-page-frame' },
 })
 export class CarrinhoAntigoComponent {
   private readonly router = inject(Router);

@@ -32,6 +32,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   ],
   templateUrl: './carrinho.component.html',
   styleUrl: './carrinho.component.scss',
+  host: { class: 'qor-page-frame' },
 })
 export class CarrinhoComponent {
   private readonly dialogService = inject(DialogService);

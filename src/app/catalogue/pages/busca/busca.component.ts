@@ -32,6 +32,7 @@ import { NgTemplateOutlet } from '@angular/common';
   ],
   templateUrl: './busca.component.html',
   styleUrl: './busca.component.scss',
+  host: { class: 'qor-page-frame' },
 })
 export class BuscaComponent extends ListaProdutosBaseDirective {
   readonly categoriaItens = input<ClassificacaoMercadologica[]>([]);

@@ -20,6 +20,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   ],
   templateUrl: './filtro.component.html',
   styleUrl: './filtro.component.scss',
+  host: { class: 'qor-page-frame' },
 })
 export class FiltroComponent {
   readonly loading = input(false, { transform: booleanAttribute });

@@ -29,6 +29,7 @@ export interface SubstitutoAlterado {
   ],
   templateUrl: './substituir-produto.component.html',
   styleUrl: './substituir-produto.component.scss',
+  host: { class: 'qor-page-frame' },
 })
 export class SubstituirProdutoComponent {
   readonly produtosIndisponiveis = input<ProdutoIndisponivel[]>([]);

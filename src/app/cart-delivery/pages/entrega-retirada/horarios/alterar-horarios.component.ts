@@ -25,6 +25,7 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
   ],
   templateUrl: './alterar-horarios.component.html',
   styleUrl: './alterar-horarios.component.scss',
+  host: { class: 'qor-page-frame' },
 })
 export class AlterarHorariosComponent {
   readonly tipoEntrega = input<TipoEntrega | null>();

@@ -24,6 +24,7 @@ import { SwitchModule } from '@app/ui-kit/switch/switch.module';
   ],
   templateUrl: './entrega-retirada.component.html',
   styleUrl: './entrega-retirada.component.scss',
+  host: { class: 'qor-page-frame' },
 })
 export class EntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   /** Undefined until it is known whether the customer is logged in. */

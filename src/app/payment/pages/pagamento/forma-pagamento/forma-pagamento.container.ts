@@ -40,6 +40,7 @@ const CARTOES_NO_INICIO = 3;
   ],
   templateUrl: './forma-pagamento.container.html',
   styleUrl: './forma-pagamento.container.scss',
+  host: { class: 'qor-page-frame' },
 })
 export class FormaPagamentoContainerComponent {
   private readonly router = inject(Router);

@@ -46,6 +46,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   ],
   templateUrl: './pagamento.component.html',
   styleUrl: './pagamento.component.scss',
+  host: { class: 'qor-page-frame' },
 })
 export class PagamentoComponent {
   private readonly destroyRef = inject(DestroyRef);
