@@ -85,7 +85,7 @@ export class SelecaoCdEffects {
       switchMap((desistiu) => (desistiu ? of(null) : merge(this.soEstaLoja$, of(false)).pipe(take(1)))),
       map((soEstaLoja) => {
         if (soEstaLoja === null) return SelecaoCdActions.desistir();
-        // On the website, the page would confirm the only store by itself, and close at once.
+        // Confirm the only store without opening the delivery page: on the website, that page would do so, and close.
         if (soEstaLoja && this.layoutUtils.isSite()) return CentroDistribuicaoActions.confirmarCd();
         return SelecaoCdActions.abrirEscolha({ origem: this.router.url });
       }),
