@@ -40,10 +40,12 @@ export class BackButtonService {
    */
   addRouteHandler(path: string, handler: () => void): void {
     this.routeHandler.set(path, handler);
-    inject(DestroyRef).onDestroy(() => {
-      // A new page with the same path may be open already: keep its handler.
-      if (this.routeHandler.get(path) === handler) this.routeHandler.delete(path);
-    });
+    inject(DestroyRef).onDestroy(() => this.removeRouteHandler(path, handler));
+  }
+
+  private removeRouteHandler(path: string, handler: () => void): void {
+    // A new page with the same path may be open already: keep its handler.
+    if (this.routeHandler.get(path) === handler) this.routeHandler.delete(path);
   }
 
   private exitApp(): void {

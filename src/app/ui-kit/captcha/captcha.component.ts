@@ -37,7 +37,7 @@ class CaptchaScript {
   private addScript(): Promise<Captcha> {
     return new Promise((resolve, reject) => {
       const global = window as unknown as { grecaptcha?: Captcha };
-      // An earlier script may have loaded after the time limit: use it instead of loading another one.
+      // If the captcha's script has loaded after the time limit of an earlier attempt, don't load it again.
       if (global.grecaptcha?.render) return resolve(global.grecaptcha);
       const fail = () => reject(new Error('The captcha could not be loaded'));
       setTimeout(fail, TIME_LIMIT); // has no effect once the promise is resolved
