@@ -107,6 +107,9 @@ export class SearchComponent {
   protected handleTaken(): void {
     clearTimeout(this.typing);
     this.currentValue.set('');
+    // Also empty the field itself: if the page is already covered, Angular hasn't drawn the typed text, and sees no change.
+    const campo = this.field()?.nativeElement;
+    if (campo) campo.value = '';
   }
 
   protected handleEnter(event: Event): void {
