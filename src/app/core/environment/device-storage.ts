@@ -13,6 +13,15 @@ export class DeviceStorage implements Pick<Storage, 'getItem' | 'setItem' | 'rem
     }
   }
 
+  /** Returns null for what isn't JSON, too: an older release may have stored the text in another form. */
+  getJson<Value>(key: string): Value | null {
+    try {
+      return JSON.parse(this.getItem(key) ?? 'null') as Value | null;
+    } catch {
+      return null;
+    }
+  }
+
   setItem(key: string, text: string): void {
     try {
       localStorage.setItem(key, text);

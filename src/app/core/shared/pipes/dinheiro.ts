@@ -1,5 +1,4 @@
-/** `signDisplay: 'negative'` writes no minus before an amount that rounds to zero. */
-const reais = new Intl.NumberFormat('pt-BR', { style: 'currency', currency: 'BRL', signDisplay: 'negative' });
+const reais = new Intl.NumberFormat('pt-BR', { style: 'currency', currency: 'BRL' });
 const decimais = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 2 });
 
 /**
@@ -8,7 +7,10 @@ const decimais = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 2 });
  */
 export const emCentavos = (valor: number): number => Math.round(Number((100 * valor).toFixed(6))) / 100;
 
-/** Writes an amount for the customer: "R$", a no-break space, and the number with two decimals. */
-export const dinheiro = (valor: number): string => reais.format(emCentavos(valor));
+/**
+ * Writes an amount for the customer: "R$", a no-break space, and the number with two decimals. `|| 0` makes 0 of -0, which
+ * would be written with a minus.
+ */
+export const dinheiro = (valor: number): string => reais.format(emCentavos(valor) || 0);
 
 export const numero = (valor: number): string => decimais.format(valor);

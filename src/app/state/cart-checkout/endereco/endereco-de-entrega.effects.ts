@@ -161,6 +161,6 @@ export class EnderecoDeEntregaEffects {
   );
 
   private doVisitante(): Endereco | null {
-    return JSON.parse(this.storage.getItem(CEP_DO_VISITANTE) ?? 'null') as Endereco | null;
+    return this.storage.getJson(CEP_DO_VISITANTE);
   }
 }

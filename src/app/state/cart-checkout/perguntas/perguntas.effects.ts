@@ -203,7 +203,7 @@ export class PerguntasEffects {
   }
 
   private guardadas(): Guardadas | null {
-    const guardadas = JSON.parse(this.storage.getItem('respostas') ?? 'null') as Guardadas | null;
+    const guardadas = this.storage.getJson<Guardadas>('respostas');
     return guardadas?.dono === this.clienteTokenService.marca() ? guardadas : null;
   }
 

@@ -131,7 +131,7 @@ export class EntregaEscolhidaEffects {
   );
 
   private entregaDa({ id, tipo_entrega }: CompraEmProcesso): Omit<EntregaDaCompra, 'compraId'> {
-    const guardada = JSON.parse(this.storage.getItem(ENTREGA_DA_COMPRA) ?? 'null') as EntregaDaCompra | null;
+    const guardada = this.storage.getJson<EntregaDaCompra>(ENTREGA_DA_COMPRA);
     return guardada?.compraId === id ? guardada : tipo_entrega;
   }
 }

@@ -259,10 +259,7 @@ export class TipoEntregasEffects {
 
   /** Returns 0 if the purchase was made on another device. */
   private pesoDa(compraId: number): number {
-    const guardado = JSON.parse(this.storage.getItem(PESO_DA_COMPRA) ?? 'null') as {
-      compraId: number;
-      peso?: number;
-    } | null;
+    const guardado = this.storage.getJson<{ compraId: number; peso?: number }>(PESO_DA_COMPRA);
     return guardado?.compraId === compraId ? (guardado.peso ?? 0) : 0;
   }
 }

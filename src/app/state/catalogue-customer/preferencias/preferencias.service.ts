@@ -47,7 +47,7 @@ export class PreferenciasService {
       if (!this.clienteTokenService.getToken()) this.clearPreferencias();
       return null;
     }
-    const gravadas = this.lerPreferencias();
+    const gravadas = this.storage.getJson<Preferencias>(KEY);
     if (gravadas && String(gravadas.clienteId) === String(clienteId)) this.preferencias = gravadas;
     else this.startPreferencias(clienteId, isEntrega);
     return this.preferencias;
@@ -70,7 +70,7 @@ export class PreferenciasService {
    * has an address with this id.
    */
   enderecoEntregaGravado(): Endereco | undefined {
-    return this.lerPreferencias()?.enderecoEntrega;
+    return this.storage.getJson<Preferencias>(KEY)?.enderecoEntrega;
   }
 
   clearPreferencias(): void {
@@ -88,14 +88,5 @@ export class PreferenciasService {
   private gravarPreferencias(preferencias: Preferencias): void {
     this.preferencias = preferencias;
     this.storage.setItem(KEY, JSON.stringify(preferencias));
-  }
-
-  /** Returns null if nothing is stored, or if the stored text isn't valid JSON. */
-  private lerPreferencias(): Preferencias | null {
-    try {
-      return JSON.parse(this.storage.getItem(KEY) ?? 'null') as Preferencias | null;
-    } catch {
-      return null;
-    }
   }
 }

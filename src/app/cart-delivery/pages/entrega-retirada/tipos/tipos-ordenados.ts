@@ -5,7 +5,7 @@ import { type TipoEntrega } from '@app/core/models/tipo-entrega';
  * compared by character code, as the back end does.
  */
 export const getTiposEntregaOrdenados = (tipos: readonly TipoEntrega[]): TipoEntrega[] =>
-  tipos.toSorted(
+  [...tipos].sort(
     (um, outro) =>
       Number(outro.alocar ?? 0) - Number(um.alocar ?? 0) ||
       Number(um.descricao > outro.descricao) - Number(um.descricao < outro.descricao),

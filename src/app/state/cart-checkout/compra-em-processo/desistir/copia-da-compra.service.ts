@@ -84,6 +84,6 @@ export class CopiaDaCompraService {
   }
 
   private ler(): Copia | null {
-    return JSON.parse(this.storage.getItem(COPIA) ?? 'null') as Copia | null;
+    return this.storage.getJson(COPIA);
   }
 }

@@ -227,7 +227,7 @@ export class ConferirCompraService {
   }
 
   private pagamentoAnotado(): PagamentoAnotado | null {
-    return JSON.parse(this.storage.getItem(PAGAMENTO_ANOTADO) ?? 'null') as PagamentoAnotado | null;
+    return this.storage.getJson(PAGAMENTO_ANOTADO);
   }
 }
 
