@@ -345,6 +345,27 @@ describe('the chosen delivery', () => {
     expect(enviadas().map(({ entrega }) => entrega?.data_entrega)).toEqual([agenda(EXPRESSA)[1]?.key, escolhido?.key]);
   });
 
+  it('is replaced by another type, when all slots of its type are taken', async () => {
+    const { pagina, compra, loja, enviadas } = await aPagar();
+    await escolherForma();
+    const semHorarios = { ...compra.tipo_entrega, horarios_formatados: [] };
+    loja.ligar({
+      falhar: { '/loja/compras/processo/': [422] },
+      responder: { [`/total_itens/2/tipo_entrega/${EXPRESSA}`]: { data: [semHorarios] } },
+    });
+    await pagar(pagina);
+    await responder('Ok', 'Você excedeu o tempo');
+    await naPagina('/entrega-retirada/alterar-entrega-retirada');
+    await apertar(await abrirPagina('/entrega-retirada/alterar-entrega-retirada'), /^Entrega agendada/);
+    const horarios = await abrirPagina('/entrega-retirada/alterar-horario');
+    await apertar(horarios, /^08:00/);
+    await apertar(horarios, 'Confirmar');
+    await naPagina('/pagamento');
+    await pagar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(enviadas().at(-1)?.entrega?.id).toBe(AGENDADA);
+  });
+
   it('stops a payment that still waits for other data, when its slot is taken', async () => {
     const { pagina, loja, enviadas } = await aPagar('phone', { falhar: { forma_faturamento: 500 } });
     await escolherForma();

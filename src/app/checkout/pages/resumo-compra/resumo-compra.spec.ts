@@ -255,18 +255,23 @@ describe('what the summary shows is what is bought', () => {
     await vejo(`Compra ${total()}`, pagina);
   });
 
-  it.each([
-    { largo: false, url: '/resumo-compra', comprar: 'Realizar Pagamento' },
-    { largo: true, url: '/resumo-compra', comprar: 'Finalizar Compra' },
-    { largo: true, url: '/entrega-retirada', comprar: 'Ir para pagamento' },
-  ])('though the service fee can not be read: on $url (wide: $largo)', async ({ largo, url, comprar }) => {
-    const { loja } = await abrirLarga(largo);
-    loja.ligar({ valor_minimo: 0, falhar: { '/taxa_servico': 422 } });
-    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 2 }]);
-    await entrar(loja);
-    const pagina = await abrirPagina(url);
-    await vejo(comprar, pagina);
-    expect(pagina.textContent).not.toContain('Taxa de Serviço');
+  describe.each([
+    { taxa: 'can not be read', interruptores: { falhar: { '/taxa_servico': 422 } } },
+    { taxa: 'is null', interruptores: { responder: { '/taxa_servico': { data: null } } } },
+  ])('though the service fee $taxa', ({ interruptores }) => {
+    it.each([
+      { largo: false, url: '/resumo-compra', comprar: 'Realizar Pagamento' },
+      { largo: true, url: '/resumo-compra', comprar: 'Finalizar Compra' },
+      { largo: true, url: '/entrega-retirada', comprar: 'Ir para pagamento' },
+    ])('on $url (wide: $largo)', async ({ largo, url, comprar }) => {
+      const { loja } = await abrirLarga(largo);
+      loja.ligar({ valor_minimo: 0, ...interruptores });
+      loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 2 }]);
+      await entrar(loja);
+      const pagina = await abrirPagina(url);
+      await vejo(comprar, pagina);
+      expect(pagina.textContent).not.toContain('Taxa de Serviço');
+    });
   });
 
   it('but a cart that was not on the screen is not said to have changed', async () => {

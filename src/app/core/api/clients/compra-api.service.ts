@@ -127,12 +127,13 @@ export class CompraApiService {
     return this.api.post('continuarComprando', `/filial/${filialId}/loja/compras/continuar-comprando/${compraId}`, {});
   }
 
+  /** Emits `valor_taxa: null` if the store has no service fee. */
   getTaxaServico(valorCompra: number | null | undefined, filialId: number, cdId: number): Observable<TaxaServico> {
     return this.api
-      .get<ApiResponse<TaxaServico>>(
+      .get<ApiResponse<TaxaServico | null>>(
         'getTaxaServico',
         `${this.api.filialAndCdUrl(filialId, cdId)}/taxa_servico/${valorCompra ? `?valorCompra=${valorCompra}` : ''}`,
       )
-      .pipe(map(({ data }) => data));
+      .pipe(map(({ data }) => data ?? { valor_taxa: null }));
   }
 }

@@ -33,7 +33,7 @@ import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
-import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
+import { precisaDeHorario, ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -238,10 +238,7 @@ export class PagamentoContainerComponent {
     }
     if (!compra || !tipoEntrega || !opcaoFaturamento) return;
     // Don't pay if the slot is unknown or no longer free: `ValidaEntregaService` lets the customer choose another.
-    const horarios = compra.loja_autonoma ? null : tipoEntrega.horarios_formatados;
-    if (!horario && horarios && (horarios.length || compra.tipo_entrega.horario_selecionado)) {
-      return this.validaEntregaService.validaEntrega();
-    }
+    if (!horario && precisaDeHorario(tipoEntrega, compra)) return this.validaEntregaService.validaEntrega();
     const payload = criarFinalizacao({
       ...{ compra, forma, tipoEntrega, horario, opcaoFaturamento },
       total: this.valorEnviado(),

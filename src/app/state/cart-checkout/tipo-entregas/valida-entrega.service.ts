@@ -17,6 +17,8 @@ import {
   takeUntil,
 } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { pedindo } from '@app/state/base/pedindo';
@@ -33,6 +35,13 @@ const INTERVALO = 300_000;
 const ENTREGA = 'entrega-retirada?isFromResumoCompra=true';
 const ALTERAR_ENTREGA = 'entrega-retirada/alterar-entrega-retirada';
 const ALTERAR_HORARIO = 'entrega-retirada/alterar-horario';
+
+/**
+ * True if a purchase with this delivery type can't be paid without a time slot. The store sends an empty list of slots
+ * if all slots are taken, but also if the type never had any: the purchase's own slot tells which.
+ */
+export const precisaDeHorario = ({ horarios_formatados: horarios }: TipoEntrega, compra: CompraEmProcesso): boolean =>
+  !compra.loja_autonoma && Boolean(horarios && (horarios.length || compra.tipo_entrega.horario_selecionado));
 
 /** Checks that the chosen time slot is still free: other customers may take it before this customer has paid. */
 @Injectable({ providedIn: 'root' })
@@ -101,11 +110,13 @@ export class ValidaEntregaService {
             // If no time slot is chosen, check only an open purchase: the store may no longer offer the purchase's
             // delivery type. The payment also needs a slot, which is unknown if another device has made the purchase
             // and the store doesn't repeat the slot in its answers.
-            const precisaDeHorario = tipo?.horarios_formatados?.length && this.router.url.startsWith('/pagamento');
+            const isPagando = this.router.url.startsWith('/pagamento');
             const isDisponivel = horario
               ? tipo?.horarios_formatados?.some(({ key }) => key === horario.key)
-              : !compra || (tipo && !precisaDeHorario);
-            if (!isDisponivel) this.levarAOutro(tipo?.id, compra !== null);
+              : !compra || (tipo && !(isPagando && precisaDeHorario(tipo, compra)));
+            if (!isDisponivel) {
+              this.levarAOutro(tipo?.horarios_formatados?.length ? tipo.id : undefined, compra !== null);
+            }
             return !isDisponivel;
           }),
           takeUntil(mudou$),
@@ -127,8 +138,8 @@ export class ValidaEntregaService {
   }
 
   /**
-   * Lets the customer choose another time slot, or another delivery type if the store no longer offers the chosen type
-   * (`tipoEntregaId` is undefined).
+   * Lets the customer choose another time slot. If `tipoEntregaId` is undefined, lets the customer choose another
+   * delivery type: the store no longer offers the chosen type, or all its slots are taken.
    */
   private levarAOutro(tipoEntregaId: number | undefined, temCompra: boolean): void {
     this.stopTimer();
