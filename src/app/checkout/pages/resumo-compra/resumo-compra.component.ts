@@ -84,15 +84,18 @@ export class ResumoCompraComponent {
   readonly deleteCarrinhoClick = output<number>();
   readonly breadCrumbClick = output<string>();
 
-  protected readonly avisoNaoLido = 'Não foi possível carregar o carrinho.';
-  /**
-   * Tells the customer why the page shows no products. Empty if there are products, or while the cart is being read.
-   */
-  protected readonly semProdutos = computed(() => {
-    if (this.compraProdutos().length) return '';
-    if (this.lido()) return 'Seu carrinho está vazio.';
-    return this.naoLido() ? this.avisoNaoLido : '';
+  /** `lendo`: the page still waits for the store. `naoLido`: the cart can't be read, and the page has no products. */
+  protected readonly estado = computed((): 'lendo' | 'vazio' | 'naoLido' | 'pronto' => {
+    if (this.compraProdutos().length) return this.completo() ? 'pronto' : 'lendo';
+    if (this.lido()) return 'vazio';
+    return this.naoLido() ? 'naoLido' : 'lendo';
   });
+  protected readonly avisos = {
+    lendo: '',
+    vazio: 'Seu carrinho está vazio.',
+    naoLido: 'Não foi possível carregar o carrinho.',
+    pronto: '',
+  };
   protected readonly falta = computed(() => {
     const carrinho = this.carrinho();
     return carrinho && this.compraProdutos().length ? avisoCompraMinima(carrinho) : '';
