@@ -2,8 +2,11 @@
 const ESPERA = 8000;
 const GESTOS = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
 
-export const rolagemDe = (pagina: HTMLElement): HTMLElement | null =>
-  pagina.querySelector<HTMLElement>('.qor-page-content');
+export const rolagemDe = (pagina: HTMLElement): HTMLElement | null => {
+  const conteudo = pagina.querySelector<HTMLElement>('.qor-page-content');
+  // In a low window, the content may scroll together with what stands below it.
+  return conteudo && getComputedStyle(conteudo).overflowY === 'visible' ? conteudo.parentElement : conteudo;
+};
 
 /**
  * Restores the scroll position `topo` of a page whose elements had to be created anew. Repeats this while the page
