@@ -18,7 +18,8 @@ const pessoais = {
   data_nascimento: mascarado('00/00/0000'),
   email: texto,
   telefone_celular: mascarado('(00) 00000-0000'),
-  telefone_fixo: mascarado('(00) 0000-0000'),
+  // Some customers have a mobile number here.
+  telefone_fixo: { anyOf: [mascarado('(00) 0000-0000'), mascarado('(00) 00000-0000')] },
   comunicacao_email: booleano,
   comunicacao_sms: booleano,
   termos_aceite: booleano,

@@ -102,20 +102,29 @@ describe('the account', () => {
     expect(enviado).not.toHaveProperty('cpf');
   });
 
-  it('accepts an e-mail address without a top-level domain only if the store has it already', async () => {
+  it.each([
+    ['an e-mail address without a top-level domain', 'E-MAIL', { email: 'ana@gmail' }, 'ana@hotmail', 'Email inválido'],
+    [
+      'a mobile number as landline',
+      'TELEFONE',
+      { telefone_fixo: '11987654321', telefone_fixo_formatado: '(11) 9876-54321' },
+      '11912345678',
+      'Telefone inválido',
+    ],
+  ])('accepts %s only if the store has it already', async (_, campo, cadastrado, outro, recusa) => {
     const { loja } = await abrirLoja();
     const ana = loja.mundo.conta.cadastro(ANA);
-    ana.cliente.email = 'ana@gmail';
+    Object.assign(ana.cliente, cadastrado);
     await entrar(loja, ANA);
     const pagina = await abrirPagina('/minha-conta/dados-cadastrais');
-    await digitar(pagina, 'E-MAIL', 'ana@hotmail');
+    await digitar(pagina, campo, outro);
     await apertar(pagina, 'Salvar');
-    await vejo('Email inválido');
-    await digitar(pagina, 'E-MAIL', 'ana@gmail');
+    await vejo(recusa);
+    await digitar(pagina, campo, Object.values(cadastrado)[0] ?? '');
     await digitar(pagina, 'NOME', 'Ana Maria');
     await salvar(pagina);
     await naPagina('/minha-conta');
-    expect(ana.cliente).toMatchObject({ nome: 'Ana Maria', email: 'ana@gmail' });
+    expect(ana.cliente).toMatchObject({ nome: 'Ana Maria', ...cadastrado });
   });
 
   it.each([

@@ -16,6 +16,8 @@ import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
+const digitos = (texto?: string | null) => texto?.replace(/\D/g, '') ?? '';
+
 /**
  * The fields for a person's data. The page around this form calls `submit` to show the errors, and reads `formGroup`.
  */
@@ -35,8 +37,9 @@ export class FormPessoaFisicaComponent {
   /** True while an app store reviews the app. CPF, birth date and sex may stay empty then. */
   readonly emRevisao = input(false, { transform: booleanAttribute });
 
-  /** The customer's address in the store. It may be older than the rule for addresses, and must not block a change. */
+  /** What the store has already. It may be older than the rules for these fields, and must not block a change. */
   private emailCadastrado = '';
+  private fixoCadastrado = '';
 
   readonly formGroup = new FormGroup({
     nome: texto(Validators.required),
@@ -48,7 +51,9 @@ export class FormPessoaFisicaComponent {
       control.value === this.emailCadastrado ? null : FormValidators.email(control),
     ),
     telefone_celular: texto(Validators.required, Validators.pattern(ValidationPatterns.celular)),
-    telefone_fixo: texto(Validators.pattern(ValidationPatterns.telefone)),
+    telefone_fixo: texto((control) =>
+      digitos(control.value) === this.fixoCadastrado ? null : Validators.pattern(ValidationPatterns.telefone)(control),
+    ),
     comunicacao_email: caixa(),
     comunicacao_sms: caixa(),
     termos_aceite: caixa(),
@@ -91,6 +96,7 @@ export class FormPessoaFisicaComponent {
   setValue(cliente: Cliente): void {
     const { controls } = this.formGroup;
     this.emailCadastrado = cliente.email ?? '';
+    this.fixoCadastrado = digitos(cliente.telefone_fixo_formatado);
     const conhecidos = pick(cliente, Object.keys(controls) as (keyof Cliente)[]) as Record<string, unknown>;
     this.formGroup.patchValue({
       ...conhecidos,

@@ -47,7 +47,7 @@ export class FormMensagemComponent {
     this.compras().map((compra) => ({ value: compra.id, text: textoDaCompra(compra) })),
   );
 
-  protected readonly maskTelefone = `${Masks.telefone}||${Masks.celular}`;
+  protected readonly Masks = Masks;
   protected readonly messages = { required: 'Campo obrigatório', pattern: 'E-mail inválido' };
   protected readonly formGroup = new FormGroup({
     assunto_id: new FormControl<number | string>('', { nonNullable: true, validators: [Validators.required] }),
