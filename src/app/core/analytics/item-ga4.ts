@@ -30,15 +30,20 @@ export type ItemReportado = Pick<Produto, 'descricao'> &
 
 export const formatarNumero = (valor: number | null | undefined): number => Number((valor ?? Number.NaN).toFixed(2));
 
-/** Converts a product for the analytics provider. `value` is the price of the whole quantity. */
-export const montaItem = (
+/**
+ * Converts a product for the analytics provider. `value` is the price of the whole quantity. For a product of a combo,
+ * `combos` is the number of combos.
+ */
+const montaItem = (
   item: ItemReportado,
   arvore: ClassificacaoMercadologica[],
+  combos = 1,
 ): { item: ItemGa4; value: number } => {
   const { oferta } = item;
   const isCombo = oferta?.tipo_oferta_id === TipoOferta.COMBO_DE_PRODUTOS;
   const preco = (oferta ? oferta.preco_oferta : (item.preco ?? item.preco_venda)) ?? Number.NaN;
-  const quantity = (isCombo ? oferta.quantidade_minima : (item.quantidade ?? item.quantidade_minima)) ?? Number.NaN;
+  const quantity =
+    combos * ((isCombo ? oferta.quantidade_minima : (item.quantidade ?? item.quantidade_minima)) ?? Number.NaN);
   return {
     item: {
       item_id: item.produto_id ?? item.mercadoria_id,
@@ -59,9 +64,11 @@ export const montaItens = (
   itens: ItemReportado[],
   arvore: ClassificacaoMercadologica[],
 ): { items: ItemGa4[]; value: number } => {
-  const linhas = itens
-    .flatMap((item): ItemReportado[] => item.combo?.produtos ?? [item])
-    .map((item) => montaItem(item, arvore));
+  const linhas = itens.flatMap((item) =>
+    item.combo
+      ? item.combo.produtos.map((produto) => montaItem(produto, arvore, item.quantidade))
+      : montaItem(item, arvore),
+  );
   return {
     items: linhas.map(({ item }) => item),
     value: formatarNumero(linhas.reduce((total, { value }) => total + value, 0)),

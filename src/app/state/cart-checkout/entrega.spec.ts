@@ -70,6 +70,17 @@ describe('delivery', () => {
     expect((await endereco())?.id).toBe(502);
   });
 
+  it('goes to the main address of several with the CEP that was entered before the login', async () => {
+    const { loja } = await abrirLoja();
+    const [antiga, nova] = loja.mundo.conta.cadastro(ANA).enderecos;
+    Object.assign(antiga ?? {}, { principal: false });
+    Object.assign(nova ?? {}, { principal: true, cep: antiga?.cep });
+    get(EnderecoFacade).setEnderecoCep({ cep: antiga?.cep } as Endereco);
+    await entrar(loja);
+    get(EnderecoFacade).getEnderecosEntrega();
+    expect((await ate(get(EnderecoFacade).enderecoEntrega$, (um) => Boolean(um?.id)))?.id).toBe(nova?.id);
+  });
+
   it("goes to a visitor's CEP after a reload too, unless a pick-up or a login has come since", async () => {
     const { loja } = await abrirLoja();
     const recarregar = async () => {
@@ -161,6 +172,7 @@ describe('delivery', () => {
     { quem: 'Clara, who has no address', id: CLARA, tipos: 0, pedidos: [] },
   ])('offers its types to $quem', async ({ id, tipos, pedidos }) => {
     const { loja, feitos } = await abrirLoja();
+    localStorage.setItem('cep-do-visitante', ''); // an older release has left this on some devices
     loja.mundo.compras.carrinhos.criar(`cliente ${id}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
     await entrar(loja, id);
     const entrega = get(TipoEntregaFacade);

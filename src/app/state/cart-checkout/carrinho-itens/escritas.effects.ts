@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
+import { round } from 'es-toolkit';
 import {
   catchError,
   combineLatest,
@@ -171,13 +172,18 @@ export class EscritasEffects {
         this.relerCarrinhoService.seIncerta(filialId, cdId, ({ itens }) => linhasDepois([payload], itens)),
         tap((itens) => {
           if (exibirMensagemAdicionado) this.avisar('Item adicionado ao carrinho!');
-          // A smaller quantity or a new note is reported to the analytics as a removal, followed by an addition.
-          else this.analyticsFacade.removerDoCarrinho(itens);
-          const [item] = itens;
-          for (const produto of item?.combo?.produtos ?? itens.slice(0, 1)) this.analyticsFacade.addToCarrinho(produto);
+          this.relatarDiferenca(linha, linhaDe(itens, payload));
         }),
       ),
     );
+  }
+
+  /** Reports to the analytics by how much the quantity has changed, and nothing for a new note. */
+  private relatarDiferenca(antes: ItemCarrinho | undefined, depois: ItemCarrinho | undefined): void {
+    if (!depois) return;
+    const quantidade = round(depois.quantidade - (antes?.quantidade ?? 0), 3);
+    if (quantidade > 0) this.analyticsFacade.addToCarrinho({ ...depois, quantidade });
+    if (quantidade < 0) this.analyticsFacade.removerDoCarrinho([{ ...depois, quantidade: -quantidade }]);
   }
 
   /** Removes a line from the cart. Emits the other lines that the store has changed as a result. */

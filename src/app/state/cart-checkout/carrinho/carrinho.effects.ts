@@ -242,6 +242,8 @@ export class CarrinhoEffects {
         isLivre ? this.centroDistribuicaoService.getCentroDistribuicaoById(outro.centro_distribuicao_id, true) : falha$,
       ),
       map(({ data: cd }) => CentroDistribuicaoActions.setCdDoCarrinhoSuccess({ cd })),
+      // If that store has closed, fail with `error`: the app then asks the customer whether to delete the cart.
+      catchError((falha: ApiError) => throwError(() => (isIncerta(falha) ? falha : error))),
     );
   }
 

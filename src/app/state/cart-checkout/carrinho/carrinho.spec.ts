@@ -386,6 +386,16 @@ describe('cart', () => {
     expect(loja.mundo.compras.carrinhos.do(ANA)?.centro).toBe(centro);
   });
 
+  it('can be deleted, though the store that it belongs to has closed', async () => {
+    const loja = criarLoja();
+    loja.mundo.compras.carrinhos.criar(ANA, NORTE, [{ mercadoria_id: CESTA, quantidade: 2 }]);
+    loja.ligar({ falhar: { [`/centros_distribuicoes/${NORTE}`]: 404 } });
+    await iniciar(loja);
+    await entrar();
+    await responder('Excluir carrinho');
+    await termina(loja, {});
+  });
+
   it('keeps changes that wait their turn when it moves to another store', async () => {
     const loja = await comPao();
     get(CdFacade).getCentroDistribuicaoRetirada();

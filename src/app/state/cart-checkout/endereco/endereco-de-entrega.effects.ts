@@ -96,8 +96,8 @@ export class EnderecoDeEntregaEffects {
   );
 
   /**
-   * Selects a delivery address if none is selected. The first choice is the address with the CEP that the customer
-   * entered before the login, then the address that was chosen last, then the main address.
+   * Selects a delivery address if none is selected: the address that was chosen last, otherwise the main address. If the
+   * customer entered a CEP before the login, prefers the addresses with this CEP: a small town has one CEP for all.
    */
   autoSelectEnderecoEntrega$ = createEffect(() =>
     this.actions$.pipe(
@@ -106,15 +106,12 @@ export class EnderecoDeEntregaEffects {
       filter(([, enderecoEntrega]) => enderecoEntrega === null),
       map(([{ enderecos }]) => {
         const cepDado = this.doVisitante()?.cep;
-        const doVisitante = enderecos.find(({ cep }) => cep === cepDado);
-        if (doVisitante) this.preferenciasService.setEnderecoEntrega(doVisitante);
         const ultimo = this.preferenciasService.enderecoEntregaGravado();
-        return (
-          doVisitante ??
-          enderecos.find(({ id }) => id === ultimo?.id) ??
-          enderecos.find(({ principal }) => principal) ??
-          enderecos[0]
-        );
+        const escolher = (possiveis: Endereco[]) =>
+          possiveis.find(({ id }) => id === ultimo?.id) ?? possiveis.find(({ principal }) => principal) ?? possiveis[0];
+        const doVisitante = escolher(enderecos.filter(({ cep }) => cep === cepDado));
+        if (doVisitante) this.preferenciasService.setEnderecoEntrega(doVisitante);
+        return doVisitante ?? escolher(enderecos);
       }),
       filter((endereco) => endereco !== undefined),
       attachLatestOnce(
