@@ -4,6 +4,7 @@ import { type ActivatedRoute, NavigationEnd, NavigationSkipped, NavigationStart,
 import { type IonRouterOutlet } from '@ionic/angular';
 import { BrowserHistory } from '@app/core/navigation/browser-history';
 import { GoBackService } from '@app/core/navigation/go-back.service';
+import { paginasQueFicam, SEMPRE_NOVA } from '@app/shell/layout/paginas-que-ficam';
 import { rolagemDe, voltarARolagem } from '@app/shell/layout/voltar-a-rolagem';
 
 interface Pagina {
@@ -25,20 +26,6 @@ interface Pilha {
 
 const isPilha = (pilha?: Partial<Pilha>): pilha is Pilha =>
   Array.isArray(pilha?.views) && Boolean(pilha.getExistingView && pilha.insertView);
-
-/**
- * The URL of the search page. A link to this URL always opens a new page: the earlier one stays as it was, for steps
- * back.
- */
-const SEMPRE_NOVA = '/busca';
-
-/**
- * The URLs of pages for browsing. Such a page is kept as the customer left it, as long as it is in the browser's
- * history. Other pages, such as the payment, are created again.
- */
-const VITRINES =
-  /^\/(minhas-listas$|(busca|colecoes|departamentos|destaques|mais-vendidos|oferta|ofertas|ofertas-detalhes|produto|receitas|tag|vitrines)(\/|$))/;
-const MAXIMO = 10;
 
 /**
  * Makes "back" and "forward" show pages as the customer left them. Without this service, Ionic's outlet would keep only
@@ -116,20 +103,20 @@ export class PaginasGuardadasService {
       const isHistorico = this.goBackService.isHistoryStep;
       if (!isHistorico) this.avancar();
       const lugares = this.lugaresDoNavegador();
-      const abaixo = new Set(
+      const anteriores = new Set(
         lugares.slice(0, Math.max(lugares.indexOf(this.lugar), 0)).map((lugar) => this.paginas.get(lugar)),
       );
       this.paginas.set(this.lugar, pagina);
 
       const doOutlet = insertView(pagina, direction).filter((guardada) => !lembradas.includes(guardada));
-      const ficam = isHistorico && direction !== 'root' ? antes.filter((guardada) => abaixo.has(guardada)) : doOutlet;
-      const vivas = [...ficam.filter((guardada) => guardada !== pagina), pagina];
-      const noHistorico = new Set(this.paginas.values());
-      lembradas = antes
-        .filter((guardada) => !vivas.includes(guardada) && noHistorico.has(guardada) && VITRINES.test(guardada.url))
-        .filter(({ url }) => url === SEMPRE_NOVA || url !== pagina.url)
-        .slice(-MAXIMO);
-      pilha.views = [...lembradas, ...vivas];
+      const ficam = paginasQueFicam({
+        aberta: pagina,
+        abaixo: isHistorico && direction !== 'root' ? antes.filter((guardada) => anteriores.has(guardada)) : doOutlet,
+        antes,
+        noHistorico: new Set(this.paginas.values()),
+      });
+      lembradas = ficam.lembradas;
+      pilha.views = [...lembradas, ...ficam.vivas];
       const rolagem = this.rolagens.get(this.lugar);
       if (isHistorico && rolagem && !antes.includes(pagina)) voltarARolagem(pagina.element, rolagem);
       for (const [lugar, guardada] of this.paginas) if (!pilha.views.includes(guardada)) this.paginas.delete(lugar);
