@@ -12,6 +12,7 @@ import { LojaAutonomaService } from '@app/cart-delivery/pages/entrega-retirada/f
 import { OutroEnderecoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/outro-endereco.service';
 import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/seguir-decisao.service';
+import { VezDoSiteService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/vez-do-site.service';
 import { EntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/entrega-retirada.component';
 import { EtapasCompraComponent } from '@app/checkout/etapas/etapas-compra.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
@@ -40,6 +41,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
     SairDaEscolhaService,
     SeguirDecisaoService,
     TiposDoDestinoService,
+    VezDoSiteService,
   ],
   templateUrl: './entrega-retirada.container.html',
 })

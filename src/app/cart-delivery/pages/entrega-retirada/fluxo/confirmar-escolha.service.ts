@@ -1,23 +1,8 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import {
-  asapScheduler,
-  catchError,
-  combineLatest,
-  EMPTY,
-  filter,
-  finalize,
-  first,
-  map,
-  observeOn,
-  type Observable,
-  of,
-  Subject,
-  switchMap,
-} from 'rxjs';
+import { catchError, EMPTY, filter, finalize, first, map, type Observable, of, Subject, switchMap } from 'rxjs';
 import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
-import { CepDoVisitanteService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-do-visitante.service';
 import {
   type DecisaoEntrega,
   decidirEntrega,
@@ -27,6 +12,7 @@ import { EscolhaStore, type Marcado } from '@app/cart-delivery/pages/entrega-ret
 import { type Resposta } from '@app/cart-delivery/pages/entrega-retirada/fluxo/lojas-do-endereco.service';
 import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/seguir-decisao.service';
+import { VezDoSiteService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/vez-do-site.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
@@ -42,9 +28,9 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
  * does so after a press on "Confirmar" or a back button. The website has no "Confirmar": there it decides after each
  * choice.
  *
- * A choice goes through three stages: on the website it first waits for its turn (`esperandoVez`); then the app finds
- * out which stores deliver to the address, and decides (`emConfirmacao`); last, once the customer has agreed, the cart
- * moves to the new store or the page closes (`ocupado`).
+ * A choice goes through three stages: on the website it first waits for its turn (`VezDoSiteService`); then the app
+ * finds out which stores deliver to the address, and decides (`emConfirmacao`); last, once the customer has agreed, the
+ * cart moves to the new store or the page closes (`ocupado`).
  */
 @Injectable()
 export class ConfirmarEscolhaService {
@@ -52,7 +38,6 @@ export class ConfirmarEscolhaService {
   private readonly router = inject(Router);
   private readonly aplicarEntrega = inject(AplicarEntregaService);
   private readonly cdFacade = inject(CdFacade);
-  private readonly cepDoVisitante = inject(CepDoVisitanteService);
   private readonly cepFacade = inject(CepFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly escolha = inject(EscolhaStore);
@@ -60,6 +45,7 @@ export class ConfirmarEscolhaService {
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
   private readonly seguirDecisao = inject(SeguirDecisaoService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
+  private readonly vezDoSite = inject(VezDoSiteService);
   private readonly isSite = inject(LayoutUtilsService).isSite();
   private readonly isObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
 
@@ -79,22 +65,6 @@ export class ConfirmarEscolhaService {
     return !lendo() && !this.ocupado() && !cdNovo() && !marcado().endereco;
   });
 
-  private readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$);
-  /**
-   * True while the website has to wait before it can confirm the marked choice: stores are being read, the cart is
-   * being moved, or a visitor is being asked for a CEP.
-   */
-  private readonly esperandoVez = signal(false);
-  /**
-   * True while the website may still confirm the marked choice without a press on a button. If the customer leaves the
-   * page in this time, the waiting changes of the cart are kept.
-   */
-  private readonly decideSozinha = computed(() => {
-    const { endereco, lendo } = this.escolha;
-    if (!this.isSite || !this.sairDaEscolha.isInFront()) return false;
-    return lendo() || this.esperandoVez() || (!endereco() && Boolean(this.loadingEnderecos()));
-  });
-
   constructor() {
     this.pedidos$
       .pipe(
@@ -105,7 +75,7 @@ export class ConfirmarEscolhaService {
             map((mudaCarrinho) => ({ ...pedido, mudaCarrinho })),
             finalize(() => {
               this.emConfirmacao = 'nada';
-              this.selecaoCdFacade.confirmarEscolha(this.decideSozinha());
+              this.selecaoCdFacade.confirmarEscolha(this.vezDoSite.decideSozinho());
             }),
           );
         }),
@@ -124,7 +94,7 @@ export class ConfirmarEscolhaService {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.confirmarSozinho());
-    toObservable(this.decideSozinha)
+    toObservable(this.vezDoSite.decideSozinho)
       .pipe(
         filter(() => this.emConfirmacao === 'nada'),
         takeUntilDestroyed(),
@@ -162,20 +132,10 @@ export class ConfirmarEscolhaService {
    */
   confirmarSozinho(sair?: () => void): void {
     const marcado = this.escolha.marcado();
-    this.esperandoVez.set(true);
-    combineLatest([this.cdFacade.loading$, this.cepDoVisitante.informando$])
-      .pipe(
-        first((esperas) => !esperas.some(Boolean)),
-        // Continue a tick later: `confirmar` does nothing while `movendo` is true, and after a move of the cart
-        // `loading$` emits before `movendo` becomes false.
-        observeOn(asapScheduler),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe(() => {
-        this.esperandoVez.set(false);
-        const isEmConfirmacao = this.emConfirmacao === 'espera-cep' || this.emConfirmacao === marcado;
-        if (this.escolha.marcado() === marcado && (sair || !isEmConfirmacao)) this.confirmar(true, sair);
-      });
+    this.vezDoSite.chegou$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => {
+      const isEmConfirmacao = this.emConfirmacao === 'espera-cep' || this.emConfirmacao === marcado;
+      if (this.escolha.marcado() === marcado && (sair || !isEmConfirmacao)) this.confirmar(true, sair);
+    });
   }
 
   /**
