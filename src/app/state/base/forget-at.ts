@@ -2,15 +2,18 @@ import { type Actions, ofType } from '@ngrx/effects';
 import { type ActionCreator } from '@ngrx/store';
 import { type MonoTypeOperatorFunction, startWith, switchMap } from 'rxjs';
 
-/**
- * Cancels running requests and their retries when one of the actions `endings` is dispatched. Later actions start new
- * requests as before. Applied to a single request, sends it again.
- */
-export const forgetAt =
-  <Value>(actions$: Actions, ...endings: ActionCreator[]): MonoTypeOperatorFunction<Value> =>
-  (reads$) =>
+/** Cancels a request, and sends it again, when one of these actions is dispatched. */
+export const sendAgainAt =
+  <Value>(actions$: Actions, ...creators: ActionCreator[]): MonoTypeOperatorFunction<Value> =>
+  (request$) =>
     actions$.pipe(
-      ofType(...endings),
+      ofType(...creators),
       startWith(null),
-      switchMap(() => reads$),
+      switchMap(() => request$),
     );
+
+/**
+ * For a stream that sends a request at each action: cancels running requests and their retries when one of the actions
+ * `endings` is dispatched. Later actions start new requests as before.
+ */
+export const forgetAt = sendAgainAt;

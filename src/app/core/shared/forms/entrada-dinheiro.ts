@@ -48,22 +48,25 @@ export class DinheiroDirective {
   }
 
   /**
-   * Turns the point of "50.00" or "1.5" into a comma: many phones' keyboards have no comma. Only points that the customer
-   * has just entered count: the field's own "1.234" becomes "1.23" when its last digit is deleted, which means 123.
+   * Turns a point that the customer has entered into a comma: many phones' keyboards have no comma. The points that the
+   * field has written itself stay: its "1.234" becomes "1.23" when the last digit is deleted, which means 123.
    */
   private readPoints({ data, inputType }: InputEvent): void {
     const { value, selectionStart } = this.field;
     const caret = selectionStart ?? value.length;
-    let text = value;
-    // A third digit shows that the point was a thousands separator: "1.23" has become "1.234".
-    if (this.isPointTyped && caret === value.length) text = text.replace(/,(?=\d{3}$)/, '.');
+    let text = this.isPointTyped && caret === value.length ? pointBeforeThreeDigits(value) : value;
     this.isPointTyped = data?.endsWith('.') ? !value.includes(',') : this.isPointTyped && /^\d+$/.test(data ?? '');
 
     // Password managers send no `data`: the whole text is new.
-    if (!inputType?.startsWith('delete') && (data ?? '.').includes('.'))
-      text = text.replace(/,(?=\d{3}[,.])/g, '').replace(/\.(?=\d{0,2}[^\d.]*$)/, ',');
+    if (!inputType?.startsWith('delete') && (data ?? '.').includes('.')) text = commaBeforeCents(text);
     if (text !== value) this.field.setRangeText(text.slice(0, caret + text.length - value.length), 0, caret, 'end');
   }
 }
+
+/** "1,234" becomes "1.234": the third digit shows that the point, now a comma, was a thousands separator. */
+const pointBeforeThreeDigits = (text: string) => text.replace(/,(?=\d{3}$)/, '.');
+
+/** "50.00" becomes "50,00", and "1,234.50" becomes "1234,50". "1.234" stays. */
+const commaBeforeCents = (text: string) => text.replace(/,(?=\d{3}[,.])/g, '').replace(/\.(?=\d{0,2}[^\d.]*$)/, ',');
 
 export const valorDigitado = (digitado: string | number | null): number => Number(digitado) || 0;

@@ -27,17 +27,23 @@ export class LoadingFacade {
   ateResponder<Value>(textLoading: string, demora = 0): MonoTypeOperatorFunction<Value> {
     return (resposta$) =>
       defer(() => {
-        const aviso = timer(demora).subscribe(() => this.setLoading(textLoading));
+        const aparicao = timer(demora).subscribe(() => this.setLoading(textLoading));
         // `unsubscribe` hides the overlay only once. Later answers, to retries in the background, must leave the
         // overlay alone: it may belong to another request by then.
         const espera = new Subscription(() => {
-          if (aviso.closed) this.disableLoading();
-          aviso.unsubscribe();
+          const jaApareceu = aparicao.closed;
+          if (jaApareceu) this.disableLoading();
+          aparicao.unsubscribe();
         });
         return resposta$.pipe(
           tap(() => espera.unsubscribe()),
           finalize(() => espera.unsubscribe()),
         );
       });
+  }
+
+  /** Shows the overlay until the result of a payment is known, if that takes longer than a second. */
+  ateConferirPagamento<Value>(): MonoTypeOperatorFunction<Value> {
+    return this.ateResponder('Estamos conferindo o seu pagamento', 1000);
   }
 }

@@ -5,7 +5,7 @@ import { concatMap, filter, map, switchMap, take, takeUntil, withLatestFrom } fr
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { forgetAt } from '@app/state/base/forget-at';
+import { sendAgainAt } from '@app/state/base/forget-at';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
@@ -42,7 +42,7 @@ export class CarrinhoItensEffects {
         this.carrinhoService.getItensCarrinho(filial.id, cd.id, 'calado' in action && action.calado).pipe(
           // If a change of the cart succeeds while the lines are being read, request the lines again: the first answer
           // would be out of date.
-          forgetAt(
+          sendAgainAt(
             this.actions$,
             CarrinhoItensActions.setItemCarrinhoSuccess,
             CarrinhoItensActions.setListaItensCarrinhoSuccess,

@@ -82,12 +82,18 @@ export class SelecaoCdEffects {
         const podeAbrir = !this.router.currentNavigation() && !isNaEscolha(this.router.url);
         return retidas?.falta === 'escolha' && !mudando && podeAbrir;
       }),
-      switchMap((desistiu) => (desistiu ? of(null) : merge(this.soEstaLoja$, of(false)).pipe(take(1)))),
-      map((soEstaLoja) => {
-        if (soEstaLoja === null) return SelecaoCdActions.desistir();
-        // Confirm the only store without opening the delivery page: on the website, that page would do so, and close.
-        if (soEstaLoja && this.layoutUtils.isSite()) return CentroDistribuicaoActions.confirmarCd();
-        return SelecaoCdActions.abrirEscolha({ origem: this.router.url });
+      switchMap((desistiu) => {
+        if (desistiu) return of(SelecaoCdActions.desistir());
+        return merge(this.soEstaLoja$, of(false)).pipe(
+          take(1),
+          map((soEstaLoja) =>
+            // On the website, confirm the only store without opening the delivery page: that page would do so, and
+            // close.
+            soEstaLoja && this.layoutUtils.isSite()
+              ? CentroDistribuicaoActions.confirmarCd()
+              : SelecaoCdActions.abrirEscolha({ origem: this.router.url }),
+          ),
+        );
       }),
     ),
   );

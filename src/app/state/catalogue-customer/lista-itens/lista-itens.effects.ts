@@ -24,7 +24,7 @@ import { type ListaItem } from '@app/core/models/lista-item';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { forgetAt } from '@app/state/base/forget-at';
+import { forgetAt, sendAgainAt } from '@app/state/base/forget-at';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -66,7 +66,7 @@ export class ListaItensEffects {
         this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId).pipe(
           // If a change of a list succeeds before the products have loaded, request them again: the first answer would
           // be out of date.
-          forgetAt(this.actions$, ListaItensActions.editItemListaSuccess),
+          sendAgainAt(this.actions$, ListaItensActions.editItemListaSuccess),
           take(1),
           mapLeitura({
             next: (resposta) => ListaItensActions.getItensMinhaListaSuccess(this.paginaDe(resposta, bucket)),

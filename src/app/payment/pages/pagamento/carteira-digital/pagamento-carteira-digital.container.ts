@@ -9,10 +9,7 @@ import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { PagamentoCarteiraDigitalComponent } from '@app/payment/pages/pagamento/carteira-digital/pagamento-carteira-digital.component';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
-import {
-  CONFERINDO,
-  ConferirCompraService,
-} from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import {
   pagamentoDaCarteira,
   segundosRestantes,
@@ -119,7 +116,7 @@ export class PagamentoCarteiraDigitalContainerComponent {
       .isCodigoPago(compra.filial_id, compra.id, id)
       .pipe(
         insistir(),
-        this.loadingFacade.ateResponder(...CONFERINDO),
+        this.loadingFacade.ateConferirPagamento(),
         catchError(() => of(false)),
       )
       .subscribe((isPago) => {

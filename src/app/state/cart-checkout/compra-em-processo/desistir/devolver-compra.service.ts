@@ -5,7 +5,6 @@ import { type ApiError } from '@app/core/models/api';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import {
-  CONFERINDO,
   ConferirCompraService,
   type Desfecho,
 } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
@@ -31,7 +30,7 @@ export class DevolverCompraService {
       }),
     );
     return this.conferirCompraService.temPagamentoAnotado(compraId)
-      ? desfecho$.pipe(this.loadingFacade.ateResponder(...CONFERINDO))
+      ? desfecho$.pipe(this.loadingFacade.ateConferirPagamento())
       : desfecho$;
   }
 

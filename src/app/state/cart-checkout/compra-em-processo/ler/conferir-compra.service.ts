@@ -37,8 +37,6 @@ import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.se
 
 const PAGAMENTO_ANOTADO = 'pagamento-anotado';
 const PAUSA = 3000;
-/** For `LoadingFacade.ateResponder`: what to show while the app waits for the result of a payment, and after how many ms. */
-export const CONFERINDO = ['Estamos conferindo o seu pagamento', 1000] as const;
 
 /**
  * A payment that this device has sent to the store. Kept on the device until the customer has seen the result, even
@@ -52,6 +50,15 @@ interface PagamentoAnotado {
   /** True once the customer was asked, after a new start of the app, whether to go on with the unpaid purchase. */
   perguntada?: boolean;
 }
+
+interface ModoDeConferir {
+  /** A failure shows no message. */
+  calada: boolean;
+  /** The app retries for some 15 s. */
+  insistente: boolean;
+}
+
+const COM_CALMA: ModoDeConferir = { calada: true, insistente: true };
 
 export interface Desfecho {
   /** The purchase that is open now. It may differ from the purchase that the caller asked about. */
@@ -107,11 +114,8 @@ export class ConferirCompraService {
     );
   }
 
-  /**
-   * Asks the store whether the purchase is open, paid or a cart again. `calada`: a failure shows no message, and the
-   * app retries for some 15 s.
-   */
-  desfecho(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
+  /** Asks the store whether the purchase is open, paid or a cart again. */
+  desfecho(filialId: number, compraId: number, { calada, insistente } = COM_CALMA): Observable<Desfecho> {
     const desfecho$ = this.lerAberta(filialId, calada).pipe(
       switchMap((aberta) => {
         if (aberta?.id === compraId) return of<Desfecho>({ aberta, fim: 'nenhum' });
@@ -127,14 +131,14 @@ export class ConferirCompraService {
         );
       }),
     );
-    return calada ? desfecho$.pipe(insistir()) : desfecho$;
+    return insistente ? desfecho$.pipe(insistir()) : desfecho$;
   }
 
   /**
    * Emits what has become of the purchase, but only once the store can't be working on a payment any more. Otherwise,
    * the customer could pay twice.
    */
-  desfechoFinal(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
+  desfechoFinal(filialId: number, compraId: number, modo = COM_CALMA): Observable<Desfecho> {
     // After `prazo`, the store has finished. Don't rely on `prazo` alone: it may be hours away if the device's clock was
     // wrong when the payment was sent.
     const noMaximo = Date.now() + SILENCE_OF_A_WRITE;
@@ -142,7 +146,7 @@ export class ConferirCompraService {
       const anotado = this.pagamentoAnotado();
       return anotado?.compraId === compraId && Date.now() < Math.min(anotado.prazo ?? 0, noMaximo);
     };
-    return this.desfecho(filialId, compraId, calada).pipe(
+    return this.desfecho(filialId, compraId, modo).pipe(
       retry({
         delay: (error: ApiError) => (isIncerta(error) && podeEstarCobrando() ? timer(PAUSA) : throwError(() => error)),
       }),

@@ -24,10 +24,7 @@ import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import {
-  CONFERINDO,
-  ConferirCompraService,
-} from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/pagar/depois-da-falha.service';
@@ -119,7 +116,7 @@ export class CarteiraDigitalEffects {
               filter((compra) => compra?.id === compraId && !pagamentoDaCarteira(compra)),
               map((): WsResponse => ({})),
             );
-            return procurarFeita(cancelado$, error).pipe(this.loadingFacade.ateResponder(...CONFERINDO));
+            return procurarFeita(cancelado$, error).pipe(this.loadingFacade.ateConferirPagamento());
           }),
           map(({ message }) => CompraEmProcessoActions.cancelarPagamentoDigitalSuccess({ message })),
           catchError((error: ApiError) => {

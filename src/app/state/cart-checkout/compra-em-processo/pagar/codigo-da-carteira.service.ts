@@ -31,7 +31,10 @@ export class CodigoDaCarteiraService {
    */
   conferirAntesDeEncerrar(filialId: number, compraId: number): Observable<Desfecho & { codigoAberto: boolean }> {
     const isAberto = ({ aberta, fim }: Desfecho) => fim === 'nenhum' && temCodigoAberto(aberta, this.relogio.agora());
-    const desfecho$ = this.conferirCompraService.desfechoFinal(filialId, compraId, false);
+    const desfecho$ = this.conferirCompraService.desfechoFinal(filialId, compraId, {
+      calada: false,
+      insistente: false,
+    });
     return desfecho$.pipe(
       switchMap((desfecho) => {
         const carteira = pagamentoDaCarteira(desfecho.aberta);

@@ -28,10 +28,7 @@ import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
-import {
-  CONFERINDO,
-  ConferirCompraService,
-} from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
 import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/pagar/depois-da-falha.service';
@@ -82,7 +79,7 @@ export class PagarCompraEffects {
       ofType(CompraEmProcessoActions.finalizarCompra),
       exhaustMap(({ filialId, payload }) =>
         this.finalizar(filialId, payload).pipe(
-          this.loadingFacade.ateResponder(...CONFERINDO),
+          this.loadingFacade.ateConferirPagamento(),
           // Drop the payment's answer if the purchase has ended in another way, for example on another device: the
           // answer would open the wrong page.
           takeUntil(this.compraAcabou$),
