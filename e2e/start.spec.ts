@@ -20,12 +20,20 @@ test("a page's code is requested while the app's code is still loading", async (
   await expect(naFrente(page).getByRole('heading', { level: 1 })).toBeVisible();
 });
 
-test.describe('on a phone that is too old for the code of the app', () => {
-  test.use({ errosEsperados: ['SyntaxError'] });
+for (const { userAgent, update } of [
+  { userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 15_0 like Mac OS X)', update: 'o sistema do seu aparelho' },
+  {
+    userAgent: 'Mozilla/5.0 (Linux; Android 8.0.0)',
+    update: 'o Google Chrome e o Android System WebView na Play Store',
+  },
+]) {
+  test.describe(`on a phone that is too old for the code of the app: ${userAgent}`, () => {
+    test.use({ errosEsperados: ['SyntaxError'], userAgent });
 
-  test('the customer is told', async ({ page }) => {
-    await page.route('**/main-*.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'class {' }));
-    await page.goto('/');
-    await expect(page.getByRole('alert')).toHaveText('Para usar este aplicativo, atualize o sistema do seu aparelho.');
+    test('the customer is told what to update', async ({ page }) => {
+      await page.route('**/main-*.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'class {' }));
+      await page.goto('/');
+      await expect(page.getByRole('alert')).toHaveText(`Para usar este aplicativo, atualize ${update}.`);
+    });
   });
-});
+}

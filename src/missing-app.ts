@@ -41,8 +41,13 @@ addEventListener(
     // A file whose preload has failed is requested once more: otherwise, Safari wouldn't request it again even after a
     // reload. `cache` replaces what another browser may have stored: a page that the host sent instead of a script.
     else if (target instanceof HTMLLinkElement) void fetch(target.href, { cache: 'reload' }).catch(() => undefined);
-    // An iPhone before iOS 16.4 can't read the app's code.
-    else if (error instanceof SyntaxError) tell('Para usar este aplicativo, atualize o sistema do seu aparelho.');
+    // Chrome before 94 and an iPhone before iOS 16.4 can't read the app's code. Android updates its browser, and the
+    // part of it that phone apps use, in the Play Store; an iPhone's browser comes with the system.
+    else if (error instanceof SyntaxError) {
+      const browser = 'o Google Chrome e o Android System WebView na Play Store';
+      const outdated = navigator.userAgent.includes('Android') ? browser : 'o sistema do seu aparelho';
+      tell(`Para usar este aplicativo, atualize ${outdated}.`);
+    }
   },
   true,
 );

@@ -65,10 +65,12 @@ export class BiometricsService {
           title: 'Login com biometria',
           subtitle: 'Confirme a biometria para entrar',
           negativeButtonText: 'Cancelar',
+          // By default, Android gives up after one misread finger. After five, it locks the reader for a while.
+          maxAttempts: 5,
         });
         return true;
       } catch (error) {
-        // Code "10" means that the finger or face wasn't recognised. The customer may then try again.
+        // Code "10" comes from an iPhone that didn't recognise the finger or face. The customer may then try again.
         if ((error as { code?: string }).code !== '10') return false;
       }
     }

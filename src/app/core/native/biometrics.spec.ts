@@ -33,9 +33,21 @@ describe('biometrics', () => {
     expect(device.getCredentials).toHaveBeenCalledWith({ server: 'loja.example' });
   });
 
-  it('gives nothing after any other refusal', async () => {
+  it('lets an Android customer try again within one question', async () => {
     const { service, device } = await setup();
-    device.verifyIdentity.mockRejectedValue(refusal('16'));
+    // Android counts misread fingers itself, and gives up at the given number.
+    device.verifyIdentity.mockImplementation(async ({ maxAttempts = 1 } = {}) => {
+      if (maxAttempts < 5) throw refusal('4');
+    });
+    await expect(service.login()).resolves.toEqual(ana);
+  });
+
+  it.each([
+    { end: 'the customer cancels', code: '16' },
+    { end: 'the device locks its reader', code: '4' },
+  ])('gives nothing, and asks no more, if $end', async ({ code }) => {
+    const { service, device } = await setup();
+    device.verifyIdentity.mockRejectedValue(refusal(code));
     await expect(service.login()).resolves.toBeNull();
     expect(device.verifyIdentity).toHaveBeenCalledTimes(1);
   });

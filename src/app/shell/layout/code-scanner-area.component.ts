@@ -23,10 +23,12 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
     :host-context(body.scanner-active) {
       position: fixed;
-      inset: 0;
+      /* An iPhone keeps the touches on its status bar for itself: the button "Voltar" must stand below the bar. */
+      inset: env(safe-area-inset-top) env(safe-area-inset-right) env(safe-area-inset-bottom) env(safe-area-inset-left);
       display: flex;
-      height: 100%;
       flex-direction: column;
+      /* Places the title bar, which is fixed, within this area instead of the window. */
+      contain: layout;
     }
 
     .line {

@@ -1,16 +1,23 @@
 import { TestBed } from '@angular/core/testing';
+import { Capacitor } from '@capacitor/core';
 import { VideoPlayerComponent } from '@app/catalogue/presentation/video/video-player.component';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
+import { IframeService } from '@app/shell/iframe/iframe.service';
 import { provideBackEnds } from '@app/testing/back-ends';
 
 describe('video', () => {
+  const openPage = vi.fn();
   let target: HTMLElement;
   beforeEach(() => {
+    TestBed.configureTestingModule({ providers: [{ provide: IframeService, useValue: { open: openPage } }] });
     target = document.createElement('div');
     target.id = 'component-injector-target';
     document.body.append(target);
   });
-  afterEach(() => target.remove());
+  afterEach(() => {
+    target.remove();
+    vi.restoreAllMocks();
+  });
 
   const setup = (link: string, inputs: Record<string, unknown> = {}) => {
     const fixture = TestBed.createComponent(VideoPlayerComponent);
@@ -36,6 +43,12 @@ describe('video', () => {
     { link: 'https://youtu.be/..\\redirect', opens: [] },
   ])('$link opens $opens', ({ link, opens }) => {
     expect(setup(link).play()).toEqual(opens);
+  });
+
+  it("opens the video's own page in the iPhone app, and stays on the shop's page after that", () => {
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
+    expect(setup('https://youtu.be/abc').play()).toEqual([]);
+    expect(openPage).toHaveBeenCalledExactlyOnceWith('https://youtu.be/abc', { navigateHomeOnClose: false });
   });
 
   it.each([
