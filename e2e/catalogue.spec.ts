@@ -91,6 +91,15 @@ test('each open collection keeps its own products and order', async ({ page }) =
   expect(listas).toHaveLength(pedidos);
 });
 
+test("a press on a product's picture beside its labels opens the product", async ({ page }) => {
+  await page.goto('/colecoes/301/produtos-veganos');
+  const etiquetas = pagina(page).locator('qor-tag-collection-group').first();
+  await etiquetas.scrollIntoViewIfNeeded();
+  const { x, y, width, height } = (await etiquetas.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  await page.mouse.click(x + width - 2, y + height / 2);
+  await expect(page).toHaveURL(/\/produto\//);
+});
+
 test('a department keeps its section while another department is open', async ({ page }) => {
   const listas = ouvir(page);
   await page.goto('/departamentos/bebidas');

@@ -138,6 +138,15 @@ test('the keyboard accepts terms and passes a disabled group by', async ({ page 
   await expect(section.getByRole('switch', { name: 'Usar cashback' })).toBeFocused();
 });
 
+test("the chosen option has another frame in Windows' high-contrast colours", async ({ page }) => {
+  await page.emulateMedia({ forcedColors: 'active', reducedMotion: 'reduce' });
+  const frame = (option: Locator) => option.evaluate((element) => getComputedStyle(element).borderColor);
+  const radio = (name: string) => page.getByRole('radio', { name }).locator('+ .circle');
+  const button = (name: string) => page.locator('#switch').getByRole('button', { name }).first();
+  expect(await frame(radio('Nota Fiscal'))).not.toBe(await frame(radio('Cupom Fiscal')));
+  expect(await frame(button('Entrega'))).not.toBe(await frame(button('Retirada')));
+});
+
 test('a form does one thing for each press, and for Enter; its password can be seen', async ({ page }) => {
   const form = page.locator('#forms form', { has: page.getByRole('button', { name: 'Pular' }) });
   const password = form.getByRole('textbox', { name: 'Senha' });
