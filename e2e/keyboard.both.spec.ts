@@ -4,7 +4,7 @@ test('a page that opens names the window and gets the focus, which a step back r
   await page.goto('/mais-vendidos');
   const lista = naFrente(page).getByRole('heading', { level: 1, name: 'Mais Vendidos' });
   await expect(lista).toBeFocused();
-  await expect(page).toHaveTitle('Mais Vendidos – Supermercado');
+  await expect(page).toHaveTitle('Mais Vendidos – mercado-demo.example');
 
   const produto = naFrente(page).getByRole('article').nth(7).getByRole('link').first();
   await produto.press('Enter');
@@ -13,7 +13,7 @@ test('a page that opens names the window and gets the focus, which a step back r
 
   await page.goBack();
   await expect(produto).toBeFocused();
-  await expect(page).toHaveTitle('Mais Vendidos – Supermercado');
+  await expect(page).toHaveTitle('Mais Vendidos – mercado-demo.example');
 });
 
 test('a step back to the results of a search leaves the field alone: a phone would open its keyboard', async ({

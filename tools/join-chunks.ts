@@ -59,6 +59,8 @@ export async function joinChunks(site: string): Promise<void> {
   // Puts the script with the first requests at the top of the body: further down, it would have to wait for the
   // stylesheet.
   const opened = page
+    // Browser tabs and shared links show the title: name the store there.
+    .replace(/(?<=<title>)[^<]+/, (title) => readStoreEnvironment().domainKey || title)
     .replaceAll(start, joined('main'))
     .replace('</head>', `${links.join('')}</head>`)
     .replace('<body>', () => `<body><script>${requests}</script>`);
