@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { findChromium } from './tools/chromium.ts';
+import { findBrowser } from './tools/chromium.ts';
 
 // The demo store runs in Node, the app in a browser. Both need the same time zone, or their "today" would differ.
 const timezoneId = 'America/Sao_Paulo';
@@ -21,7 +21,7 @@ export default defineConfig({
     actionTimeout: 60_000,
     locale: 'pt-BR',
     timezoneId,
-    launchOptions: { executablePath: findChromium() },
+    launchOptions: findBrowser(),
   },
   projects: [
     { name: 'phone', testIgnore: /\.wide\.spec\.ts$/, use: phone },

@@ -82,14 +82,15 @@ test('a page whose code comes late has a button that tries again', async ({ page
   await page.goto('/colecoes');
   const tentar = page.getByRole('button', { name: 'Tentar novamente' });
   await expect(tentar).toBeVisible();
-  const tentada = page.waitForRequest('**/colecoes.container*.js');
-  await tentar.click();
-  await tentada;
+  await Promise.all([page.waitForEvent('domcontentloaded'), tentar.click()]);
   await expect(tentar).toBeVisible();
   religar();
-  // When the customer returns to the app, the app loads the page again without a press.
-  await avisar(page, 'resume');
-  await expect(naFrente(page).getByRole('article').first()).toBeVisible();
+  // When the customer returns to the app, the app loads the page again without a press. Until then, the app tries once by
+  // itself, and ignores the return during this attempt: return again.
+  await expect(async () => {
+    await avisar(page, 'resume');
+    await expect(naFrente(page).getByRole('article').first()).toBeVisible({ timeout: 10_000 });
+  }).toPass();
   await expect(page).toHaveURL('/colecoes');
 });
 

@@ -1,6 +1,7 @@
 import { execFileSync } from 'node:child_process';
 import AxeBuilder from '@axe-core/playwright';
 import type { Locator } from '@playwright/test';
+import { NG } from '../tools/angular-cli.ts';
 import { serve } from './site.ts';
 import { expect, parado, test } from './test.ts';
 
@@ -12,8 +13,8 @@ let site: Awaited<ReturnType<typeof serve>>;
 test.beforeAll(async () => {
   const folder = '.angular/ui-kit';
   const entry = ['--browser', 'src/ui-kit-page.ts', '--ts-config', 'src/ui-kit-page.tsconfig.json'];
-  const options = ['build', '--configuration', 'development', ...entry, '--output-path', folder];
-  execFileSync('node_modules/.bin/ng', options, { stdio: ['ignore', 'ignore', 'inherit'] });
+  const options = [NG, 'build', '--configuration', 'development', ...entry, '--output-path', folder];
+  execFileSync(process.execPath, options, { stdio: ['ignore', 'ignore', 'inherit'] });
   site = await serve(`${folder}/browser`);
 });
 test.afterAll(() => site.close());

@@ -8,7 +8,7 @@ import { gzipSync } from 'node:zlib';
 import { chromium, type Page } from '@playwright/test';
 import { criarLoja } from '../demo-store/loja.ts';
 import { serve } from '../e2e/site.ts';
-import { findChromium } from './chromium.ts';
+import { findBrowser } from './chromium.ts';
 
 interface Conditions {
   /** How many times the processor is slowed down; 1 for full speed. */
@@ -31,7 +31,7 @@ const conditions: Record<string, Conditions> = {
   'and a weak network': { processor: 4, network: { roundTrip: 150, speed: 1_600_000 } },
 };
 
-const executablePath = findChromium();
+const ownBrowser = findBrowser();
 const folder = process.argv[2] ?? build();
 
 const loja = criarLoja();
@@ -45,7 +45,7 @@ await loja.http.listen({ host: '127.0.0.1', port: 0 });
 const app = await serve(folder, { compress: true });
 const store = (loja.http.server.address() as AddressInfo).port;
 const browser = await chromium.launch({
-  executablePath,
+  ...ownBrowser,
   args: [
     `--host-resolver-rules=MAP localhost:4400 127.0.0.1:${store}, MAP ws.localhost:4400 127.0.0.1:${store}, MAP localhost:80 127.0.0.1:${app.port}`,
   ],

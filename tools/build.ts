@@ -1,12 +1,13 @@
 /** Builds the app for the store that STORE names, as a static site in `dist/`. Passes other arguments to `ng build`. */
 import { spawnSync } from 'node:child_process';
 import { parseArgs } from 'node:util';
+import { NG } from './angular-cli.ts';
 import { joinChunks } from './join-chunks.ts';
 import { defineStore, readStoreEnvironment, storeFile } from './store-environment.ts';
 
 try {
-  const options = ['build', '--named-chunks', ...defineStore(readStoreEnvironment()), ...process.argv.slice(2)];
-  process.exitCode = spawnSync('ng', options, { stdio: 'inherit' }).status ?? 1;
+  const options = [NG, 'build', '--named-chunks', ...defineStore(readStoreEnvironment()), ...process.argv.slice(2)];
+  process.exitCode = spawnSync(process.execPath, options, { stdio: 'inherit' }).status ?? 1;
   const { values } = parseArgs({
     strict: false,
     options: { configuration: { type: 'string' }, 'output-path': { type: 'string' } },

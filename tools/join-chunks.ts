@@ -37,7 +37,7 @@ export async function joinChunks(site: string): Promise<void> {
     codeSplitting: {
       groups: [
         { name: 'main', tags: ['$initial'], priority: 2 },
-        { name: 'device', test: /\/web-[\w-]+\.js$/, priority: 1 },
+        { name: 'device', test: /[\\/]web-[\w-]+\.js$/, priority: 1 },
         { name: 'shop', test: (file) => needed.has(file), priority: 1 },
       ],
     },

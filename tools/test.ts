@@ -1,14 +1,15 @@
 /** Runs every check, or only the steps named as arguments. The last lines say what ran and what failed. */
 import { spawnSync } from 'node:child_process';
 
-const steps: [name: string, command: string][] = [
+const steps: [name: string, command: string, env?: NodeJS.ProcessEnv][] = [
   ['formatting', 'prettier --check --log-level warn .'],
   ['lint', 'eslint .'],
   ['types', 'node tools/types.ts src && tsc -p tsconfig.node.json'],
   ['borders', 'npm run --silent borders'],
   ['demo store', 'node --test --test-reporter=dot "demo-store/**/*.test.ts"'],
   ['unit tests', 'ng test --watch=false --reporters=minimal'],
-  ['build', 'node tools/build.ts && STORE=environments/demo-site.json node tools/build.ts --output-path .angular/site'],
+  ['build', 'node tools/build.ts'],
+  ['build', 'node tools/build.ts --output-path .angular/site', { STORE: 'environments/demo-site.json' }],
   ['browser tests', 'playwright test --reporter=dot'],
 ];
 
@@ -22,15 +23,15 @@ let failed = false;
 
 for (const name of wanted) {
   if (steps.some(([step]) => step === name)) continue;
-  results.push(`UNKNOWN ${name} (steps: ${steps.map(([step]) => step).join(', ')})`);
+  results.push(`UNKNOWN ${name} (steps: ${[...new Set(steps.map(([step]) => step))].join(', ')})`);
   failed = true;
 }
 
-for (const [name, command] of steps) {
+for (const [name, command, env] of steps) {
   if (wanted.length && !wanted.includes(name)) continue;
   console.log(`\n— ${name}: ${command}`);
   const start = Date.now();
-  const passed = spawnSync(command, { shell: true, stdio: 'inherit' }).status === 0;
+  const passed = spawnSync(command, { shell: true, stdio: 'inherit', env: { ...process.env, ...env } }).status === 0;
   failed ||= !passed;
   results.push(`${passed ? 'passed' : 'FAILED'}  ${name} (${Math.round((Date.now() - start) / 1000)} s)`);
 }

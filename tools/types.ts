@@ -21,5 +21,5 @@ writeFileSync(
     include: folders.map((folder) => `../${folder}/**/*.ts`),
   }),
 );
-process.exitCode = spawnSync('npx', ['ngc', '-p', config], { stdio: 'inherit' }).status ?? 1;
+process.exitCode = spawnSync(`npx ngc -p ${config}`, { shell: true, stdio: 'inherit' }).status ?? 1;
 rmSync(config);
