@@ -174,7 +174,7 @@ test.describe('guards', () => {
     loja.ligar({ parametros: umCentro });
     await abrir(page, '/carrinho', '/entrega-retirada?redirectTo=%2Fcarrinho');
     loja.ligar({ parametros: { ...umCentro, exige_autenticacao: true } });
-    await abrir(page, '/carrinho', '/login');
+    await abrir(page, '/carrinho', login('/carrinho'));
   });
 
   test('ask for a validated mobile number', async ({ page, context }) => {
@@ -293,14 +293,27 @@ test.describe('pages of the store in a frame', () => {
   }
 });
 
-test("nothing is painted over the camera's picture while a code is read", async ({ page }) => {
-  await abrir(page, '/ofertas');
-  const pintados = await page.evaluate(() => {
-    document.body.classList.add('scanner-active');
-    return document
+test("a scan shows the camera's picture, and its button stands below an iPhone's status bar", async ({ page }) => {
+  await page.addInitScript(() => {
+    Object.assign(window, { BarcodeDetector: class {} });
+    navigator.mediaDevices.getUserMedia = async () => new MediaStream();
+  });
+  const depurador = await page.context().newCDPSession(page);
+  await depurador.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 47, bottom: 34 } });
+  await abrir(page, '/busca');
+  await pagina(page).getByRole('button', { name: 'Ler código de barras' }).click();
+
+  const area = page.locator('qor-code-scanner-area');
+  const voltar = area.getByRole('button', { name: 'Voltar' });
+  expect((await voltar.boundingBox())?.y).toBeGreaterThan(47);
+  expect(await area.evaluate((element) => element.getBoundingClientRect().bottom)).toBe(844 - 34);
+  const pintados = await page.evaluate(() =>
+    document
       .elementsFromPoint(195, 400)
       .filter((um) => getComputedStyle(um).backgroundColor !== 'rgba(0, 0, 0, 0)')
-      .map(({ tagName }) => tagName);
-  });
+      .map(({ tagName }) => tagName),
+  );
   expect(pintados).toEqual([]);
+  await voltar.click();
+  await expect(area).toBeHidden();
 });

@@ -152,6 +152,19 @@ describe('the product lists of the phone app', () => {
     await espero(() => expect(produtos(busca)).toEqual(sucos));
   });
 
+  it('a press on a label of a product names the page of that label, but a link from anybody does not', async () => {
+    await abrir();
+    const url = '/tag/caf%C3%A9/1';
+    await apertar(await abrirPagina('/produto/9001/x'), 'café');
+    await naPagina(url);
+    expect(titulo(await abrirPagina(url))).toBe('café');
+    await voltar('/produto/9001/x');
+    get(Location).forward();
+    await naPagina(url);
+    expect(titulo(await abrirPagina(url))).toBe('café');
+    expect(titulo(await abrirPagina('/tag/Você ganhou!/1'))).toBe('Produtos');
+  });
+
   it('a choice of another section drops the chosen brands', async () => {
     const { listas } = await abrir();
     const bebidas = await abrirPagina('/departamentos/bebidas');

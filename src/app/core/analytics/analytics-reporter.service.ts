@@ -11,17 +11,22 @@ type Reporter = Window & { dataLayer?: unknown[] };
 export class AnalyticsReporterService {
   private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
+  /** Read when the app starts: the first navigation removes campaigns such as `?utm_source=…` from most URLs. */
+  private readonly openedQuery = this.document.location.search;
 
   start(trackingCode: string): void {
+    // The page view must be the first event, but its URL is known only after the first navigation: set the URL then.
+    const firstView = { page_location: '' };
     this.push('js', new Date());
-    this.push('config', trackingCode);
+    this.push('config', trackingCode, { send_page_view: false });
+    this.event('page_view', firstView);
 
     const script = this.document.createElement('script');
     script.async = true;
     script.src = SCRIPT + encodeURIComponent(trackingCode);
     script.onerror = () => console.warn('Analytics: the script of the provider did not load.');
-    // Load the script only after the first navigation. The script reports the URL of the open page at once, and before
-    // that navigation the URL may contain the key that resets a password.
+    // Load the script, which sends the waiting events, only after the first navigation. Until then the URL may contain
+    // the key that resets a password.
     this.router.events
       .pipe(
         map((event) => event instanceof NavigationEnd),
@@ -29,7 +34,12 @@ export class AnalyticsReporterService {
         filter(Boolean),
         take(1),
       )
-      .subscribe(() => this.document.head.append(script));
+      .subscribe(() => {
+        const url = new URL(this.document.location.href);
+        url.search = this.openedQuery;
+        firstView.page_location = url.href;
+        this.document.head.append(script);
+      });
   }
 
   event(name: string, params: object): void {

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { type ItemGa4 } from '@app/core/analytics/item-ga4';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type Produto } from '@app/core/models/produto';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -57,14 +58,45 @@ describe('analytics', () => {
     expect(eventos('begin_checkout')).toHaveLength(1);
   });
 
+  it('reports by how much a quantity changes, and nothing for a new note', async () => {
+    await comAna();
+    const itens = get(CarrinhoItensFacade);
+    const pao = { mercadoria_id: PAO, quantidade: 3 };
+    const combo = { mercadoria_id: CAFE_COMPLETO, observacao: {} };
+    for (const mudanca of [
+      pao,
+      { ...pao, observacao: 'Bem assado' },
+      { ...pao, quantidade: 1 },
+      { ...combo, quantidade: 2 },
+      { ...combo, quantidade: 0 },
+    ]) {
+      itens.setItemCarrinho({ ...mudanca, tipo: 1 }, false);
+      await ate(itens.tudoRespondido$, Boolean);
+    }
+    const produtos = (nome: string) =>
+      eventos(nome).map(({ items }) =>
+        (items as ItemGa4[]).map(({ item_name, quantity }) => `${quantity} ${item_name}`).join(', '),
+      );
+    expect(produtos('add_to_cart')).toEqual(['1 Pão Francês', '1 Cesta Café da Manhã, 1 Pão Francês']);
+    expect(produtos('remove_from_cart')).toEqual(['2 Pão Francês', '2 Cesta Café da Manhã, 2 Pão Francês']);
+  });
+
   it('begins with the first page that is shown, and never learns the key that resets a password', async () => {
+    history.replaceState(null, '', '/clientes/redefinirSenha/chave-valida?utm_source=jornal');
     await iniciar(criarLoja());
     const script = () => document.head.querySelector('script[src*="gtag"]');
-    onTestFinished(() => script()?.remove());
+    onTestFinished(() => {
+      script()?.remove();
+      history.replaceState(null, '', '/');
+    });
     get(AnalyticsReporterService).start('G-1');
     expect(script()).toBeNull();
+    history.replaceState(null, '', '/clientes/redefinirSenha'); // in a browser, the router does this
     const pagina = await abrirPagina('/clientes/redefinirSenha/chave-valida');
     expect(script()).not.toBeNull();
+    expect(eventos('page_view')).toEqual([
+      { page_location: `${location.origin}/clientes/redefinirSenha?utm_source=jornal` },
+    ]);
     expect(get(Location).path()).toBe('/clientes/redefinirSenha');
     await vejo('Crie uma nova senha', pagina);
   });

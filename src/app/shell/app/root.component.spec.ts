@@ -44,7 +44,7 @@ describe('after the end of a login', () => {
   it('a store that demands a login opens the login page, also from the first page', async () => {
     await entrarEm('/loja', { exige_autenticacao: true });
     get(ClienteFacade).logout();
-    await naPagina('/login');
+    await naPagina('/login?redirectTo=%2Floja');
   });
 
   it('the departments are loaded again for the next customer, on any page', async () => {

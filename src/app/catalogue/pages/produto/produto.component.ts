@@ -110,6 +110,6 @@ export class ProdutoComponent extends ProdutosBaseDirective {
   }
 
   protected buscaProdutosTags({ id, descricao }: ProdutoDetalhes['tags'][number]): void {
-    void this.router.navigate(['/tag', descricao, id]);
+    void this.router.navigate(['/tag', descricao, id], { state: { tag: descricao } });
   }
 }

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
@@ -28,10 +28,10 @@ import { ProdutosTagStore } from '@app/state/catalogue-customer/produtos/produto
 })
 export class TagProdutosComponent {
   private readonly produtosStore = inject(ProdutosTagStore);
-  private readonly params = inject(ActivatedRoute).snapshot.paramMap;
   protected readonly listagem = inject(ListagemService);
 
-  protected readonly tag = this.params.get('tag');
+  /** Not taken from the URL: anybody could write a link that makes this page say, in the shop's name, what they like. */
+  protected readonly tag = String(inject(Router).currentNavigation()?.extras.state?.['tag'] ?? 'Produtos');
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   private readonly storeLoaded = toSignal(this.produtosStore.loaded$);
   protected readonly naoLidos = toSignal(this.produtosStore.naoLidos$);
@@ -39,7 +39,7 @@ export class TagProdutosComponent {
   protected readonly loaded = computed(() => Boolean(this.storeLoaded()) && !this.isLoading());
 
   constructor() {
-    this.produtosStore.getProdutosByTag({ tag: this.params.get('tag_id') ?? '' });
+    this.produtosStore.getProdutosByTag({ tag: inject(ActivatedRoute).snapshot.paramMap.get('tag_id') ?? '' });
   }
 
   protected tentarDeNovo(): void {

@@ -160,7 +160,7 @@ describe('access', () => {
   });
 
   it.each([
-    { exige_autenticacao: true, pagina: '/login' },
+    { exige_autenticacao: true, pagina: '/login?redirectTo=%2Floja' },
     { exige_autenticacao: false, pagina: '/loja' },
   ])(
     'opens no page until the store says whether visitors may enter: $pagina',
@@ -199,7 +199,7 @@ describe('access', () => {
 
   it.each<[string, Type<CanActivate>, number, string]>([
     ['a login', AuthGuard, 0, '/login?redirectTo=%2Ffechada'],
-    ['a login, as all do', ExigeAutenticacaoGuard, 0, '/login'],
+    ['a login, as all do', ExigeAutenticacaoGuard, 0, '/login?redirectTo=%2Ffechada'],
     ['a number', CadastroIncompletoGuard, CLARA, '/validar-telefone/completar-cadastro?redirectTo=%2Ffechada'],
     ['a code', TelefoneValidadoGuard, BRUNO, '/validar-telefone?redirectTo=%2Ffechada'],
   ])('lets the way back past a page that asks for %s', async (_, guard, clienteId, pergunta) => {
