@@ -132,7 +132,6 @@ it('a purchase begins without the code and the cashback of an earlier one, whose
   loja.ligar({ demorar: { '/loja/compras/processo/': 1000 } });
   await pagar(pagina);
   await espero(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA));
-  document.body.innerHTML = '<div id="component-injector-target"></div>';
   await iniciar(loja);
   await abrirPagina('/loja');
   await naPagina(`/compra-finalizada/${compra.id}`);

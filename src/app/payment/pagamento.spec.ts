@@ -353,7 +353,6 @@ describe('the payment on a phone', () => {
     await ate(get(DescontoFacade).codigoPromocional$, ({ codigo }) => codigo === 'DEZ');
     Object.assign(loja.mundo.compras.caixa.cupons.find(({ id }) => id === usado?.id) ?? {}, { utilizado: true });
 
-    corpo.innerHTML = '<div id="component-injector-target"></div>';
     await iniciar(loja);
     const pagina = await abrirPagina('/pagamento');
     await vejo('Código DEZ Ativado', pagina);

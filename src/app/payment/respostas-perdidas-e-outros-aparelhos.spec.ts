@@ -288,7 +288,6 @@ describe('after a lost answer, or a change on another device, the customer is le
     const { pagina, comprar, loja } = await noResumo({ demorar: { 'POST /compras/add': 60_000 } });
     await apertar(pagina, 'Realizar Pagamento');
     await ate(get(CompraEmProcessoFacade).enviada$, Boolean);
-    corpo.innerHTML = '<div id="component-injector-target"></div>';
     await iniciar(loja);
     await ate(get(CompraEmProcessoFacade).compraConhecida$, (uma) => uma === null);
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
@@ -365,7 +364,6 @@ describe('after a lost answer, or a change on another device, the customer is le
     if (demora) await espero(() => expect(novas()).toHaveLength(1));
     else await naPagina('/pagamento');
     if (deNovo) {
-      corpo.innerHTML = '<div id="component-injector-target"></div>';
       await iniciar(loja);
       // Makes the store cancel purchases without restoring the cart.
       loja.mundo.compras.devolver = (compra) => void (compra.compra_status_id = CompraStatus.CANCELADA);
@@ -547,7 +545,6 @@ describe('after a lost answer, or a change on another device, the customer is le
       await espero(() => expect(pagina.textContent).not.toMatch(/Total|Finalizar Compra/));
     }
     await espero(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA));
-    corpo.innerHTML = '<div id="component-injector-target"></div>';
     loja.ligar({ sem_perguntas: false });
     await iniciar(loja);
     await abrirPagina(em);
@@ -555,17 +552,11 @@ describe('after a lost answer, or a change on another device, the customer is le
     await vejo('Como ficou sabendo de nós?');
   });
 
-  /** Starts the app anew at its first page, as after the phone has ended it. */
-  const recomecar = async (loja: Aberta['loja']) => {
-    corpo.innerHTML = '<div id="component-injector-target"></div>';
-    await iniciar(loja);
-  };
-
   it('to "Compra Finalizada", when the phone ends the app while the customer pays with a code in another app', async () => {
     const { compra, loja, pagina } = await noPagamento(PIX, { nunca_paga: true });
     await pagar(pagina);
     await naPagina('/pagamento/carteira-digital');
-    await recomecar(loja);
+    await iniciar(loja);
     // The code is paid, but the store notices this only when the app asks.
     loja.ligar({ nunca_paga: false });
     compra.consultas = 3;
@@ -582,13 +573,13 @@ describe('after a lost answer, or a change on another device, the customer is le
       await espero(() => expect(feitos('/compra-em-processo').length).toBeGreaterThan(antes));
       await pausa(300);
     };
-    await recomecar(loja);
+    await iniciar(loja);
     get(DialogService).perguntar({ title: 'Outra pergunta', buttonConfirmText: 'Ok', outlivesPage: true }).subscribe();
     await naLoja();
     await responder('Ok', 'Outra pergunta');
     avisarDeVolta();
     await responder('Agora não', 'Compra não finalizada');
-    await recomecar(loja);
+    await iniciar(loja);
     await naLoja();
     expect(corpo.textContent).not.toContain('Compra não finalizada');
   });
@@ -648,7 +639,6 @@ describe('after a lost answer, or a change on another device, the customer is le
         get(ConferirCompraService).anotarPagamento({ filialId: 1, compraId: compra.id });
         compra.compra_status_id = CompraStatus.FINALIZADA;
       }
-      corpo.innerHTML = '<div id="component-injector-target"></div>';
       await iniciar(loja);
       if (jaPaga) {
         await abrirPagina('/loja');
@@ -682,7 +672,7 @@ describe('after a lost answer, or a change on another device, the customer is le
     };
     await desistir(pagina, 1);
     comprar(carrinhos.do(DONO)?.carrinho_id);
-    await recomecar(loja);
+    await iniciar(loja);
     await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
     await desistir(await abrirPagina('/pagamento'), 2);
     const linhas = carrinhos.do(DONO)?.linhas ?? [];

@@ -62,13 +62,19 @@ export const eventos = (nome: string) =>
     .filter((evento) => evento[1] === nome)
     .map(([, , parametros]) => parametros);
 
-export const dispositivoNovo = () => {
+/** Removes all that a reload removes from the document, which the test files of a worker share. */
+const limparDocumento = (conteudo = '<div id="component-injector-target"></div>') => {
   delete janela.dataLayer;
+  for (const atributo of document.body.getAttributeNames()) document.body.removeAttribute(atributo);
+  document.body.innerHTML = conteudo;
+};
+
+export const dispositivoNovo = () => {
   localStorage.clear();
   sessionStorage.clear();
-  document.body.innerHTML = '<div id="component-injector-target"></div>';
+  limparDocumento();
   onTestFinished(() => {
-    document.body.replaceChildren();
+    limparDocumento('');
     Reflect.deleteProperty(document, 'execCommand'); // jsdom has none: some tests put in their own
   });
 };
@@ -93,7 +99,9 @@ export const abrirLoja = async (providers: (Provider | EnvironmentProviders)[] =
 
 /** Starts the app anew, as after a reload: the device keeps what it has stored. */
 export const iniciar = async (loja: LojaDemo, providers: (Provider | EnvironmentProviders)[] = []) => {
-  TestBed.resetTestingModule().configureTestingModule({
+  TestBed.resetTestingModule();
+  limparDocumento();
+  TestBed.configureTestingModule({
     providers: [provideDemoStore(loja), provideIonicShell(), ...providers],
   });
   await get(StartupService).asyncStartup();

@@ -427,7 +427,6 @@ describe('the cart on the screen is the cart at the store', () => {
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
       await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
       loja.ligar({ falhar: { 'GET /carrinhos': 503 } });
-      document.body.innerHTML = '<div id="component-injector-target"></div>';
       await iniciar(loja);
       await espero(() => expect(loja.recusas).not.toEqual([]));
       loja.ligar({ falhar: {} });
@@ -463,7 +462,6 @@ describe('the cart on the screen is the cart at the store', () => {
       const loja = await entrarComPaes({}, NORTE);
       for (let vez = 0; vez < 2; vez += 1) {
         await vejo('já havia um carrinho');
-        document.body.innerHTML = '<div id="component-injector-target"></div>';
         await iniciar(loja);
       }
       await responder('Excluir', 'já havia um carrinho');
@@ -508,7 +506,6 @@ describe('the cart on the screen is the cart at the store', () => {
 
     const comecarDeNovo = (loja: LojaDemo, interruptores = { falhar: {} }) => {
       loja.ligar(interruptores);
-      document.body.innerHTML = '<div id="component-injector-target"></div>';
       return iniciar(loja);
     };
     const semParecer = { falhar: { '/situacao_carrinho': 500 } };

@@ -103,7 +103,6 @@ describe('access', () => {
     const { iniciar } = prepararLoja();
     localStorage.setItem('cliente-token', antes);
     await iniciar();
-    onTestFinished(() => void (document.body.hidden = false));
     const recarregar = vi.spyOn(get(FreshStartService), 'open').mockReturnValue();
     const sairEVoltar = (mudar?: () => void) => {
       dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }));
