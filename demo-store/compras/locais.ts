@@ -124,6 +124,7 @@ export const tiposEntrega = (noCentro = 1, peso = 0): TipoEntrega[] => {
     exclusivo_televendas: false,
     tipo_intervalo: 'intervalos-fixos',
     horarios_formatados: [],
+    bloqueios: [],
     ...resto,
   });
   return [

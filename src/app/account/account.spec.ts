@@ -198,6 +198,7 @@ describe('a new customer', () => {
     await apertar(pagina, 'Avançar');
 
     await vejo('senha de acesso');
+    expect(pagina.querySelector('qor-form-endereco')?.closest('[hidden]')).toBeTruthy();
     await enviarVazio(pagina, 'Avançar');
     await responder('Ok, entendi');
     const senha = await digitar(pagina, 'SENHA*', 'segredo9');

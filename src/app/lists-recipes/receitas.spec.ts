@@ -178,6 +178,8 @@ it('the products of a recipe or a list are not added while a purchase is open: i
     data_entrega: agenda(EXPRESSA)[1]?.key ?? null,
     taxa_de_servico: null,
   });
+  // Without a cart, the app would ask for a delivery first, and send nothing either.
+  loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
   get(CompraEmProcessoFacade).getCompraEmProcesso();
   await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
   for (const url of ['/receita/501', '/receita/501/ingredientes/1201', '/minhas-listas/detalhes/33']) {

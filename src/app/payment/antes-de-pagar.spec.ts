@@ -366,6 +366,19 @@ describe('the chosen delivery', () => {
     expect(enviadas().at(-1)?.entrega?.id).toBe(AGENDADA);
   });
 
+  it('is not paid without a slot, though the store has none left', async () => {
+    const { pagina, loja, enviadas } = await aPagar();
+    await escolherForma();
+    loja.mundo.compras.entregas.horarios = () => [];
+    const tipos = get(TipoEntregaFacade);
+    tipos.getTipoEntregaPagamento();
+    await ate(tipos.tipoEntregaSelecionado$, (tipo) => tipo?.horarios_formatados?.length === 0);
+    tipos.selectTipoEntrega(EXPRESSA); // drops the slot
+    await pagar(pagina);
+    await vejo('Você excedeu o tempo');
+    expect(enviadas()).toEqual([]);
+  });
+
   it('stops a payment that still waits for other data, when its slot is taken', async () => {
     const { pagina, loja, enviadas } = await aPagar('phone', { falhar: { forma_faturamento: 500 } });
     await escolherForma();

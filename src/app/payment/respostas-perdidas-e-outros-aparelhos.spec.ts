@@ -740,7 +740,7 @@ describe('after a lost answer, or a change on another device, the customer is le
   });
 
   it('to "Compra Finalizada", when a purchase that is given up turns out to be paid, after a notice', async () => {
-    const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { pagina, compra, loja, feitos } = await noPagamento(DEBITO_NA_ENTREGA);
     get(ConferirCompraService).anotarPagamento({ filialId: 1, compraId: compra.id });
     loja.mundo.compras.finalizar(compra);
     loja.ligar({ demorar: { '/compra-em-processo': 1500 } });
@@ -750,6 +750,7 @@ describe('after a lost answer, or a change on another device, the customer is le
     await ate(isLoading$, Boolean);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(await agora(isLoading$)).toBe(false);
+    expect(feitos('/continuar-comprando')).toEqual([]);
   });
 
   it('to "Compra Finalizada", also after opening another page before that one was there', async () => {

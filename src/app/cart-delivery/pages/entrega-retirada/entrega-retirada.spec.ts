@@ -100,7 +100,7 @@ describe('the delivery page', () => {
   });
 
   it('says why an address or a store can not be confirmed, and applies nothing of it', async () => {
-    const { pagina, loja, carrinho } = await comProdutoRetido();
+    const { pagina, loja, carrinho, feitos } = await comProdutoRetido();
     await apertar(pagina, /^Sítio/);
     await responder('Ok, entendi', 'CEP não atendido');
     const marcado = () => pagina.querySelector('qor-selectable-card [aria-pressed="true"]')?.textContent;
@@ -116,6 +116,10 @@ describe('the delivery page', () => {
     await espero(() => expect(loja.recusas).not.toEqual([]));
     expect([await agora(get(TipoEntregaFacade).isEntrega$), (await entrega())?.titulo]).toEqual([true, 'Casa']);
     loja.ligar({ falhar: {} });
+    get(CarrinhoFacade).getCarrinho(); // a cart that is read again doesn't repeat the press on "Confirmar"
+    await ate(get(CarrinhoFacade).loading$, (loading) => !loading);
+    await pausa(100);
+    expect(feitos('/alterar_centro_distribuicao')).toHaveLength(1);
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
     await espero(() => expect(carrinho()?.centro).toBe(NORTE));

@@ -31,7 +31,8 @@ describe('product card', () => {
       (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>(selector)?.click();
       vi.advanceTimersByTime(300);
     };
-    return { press, heard, changes, opened: () => navigate.mock.calls.map(([url]) => url) };
+    const text = (fixture.nativeElement as HTMLElement).textContent;
+    return { press, text, heard, changes, opened: () => navigate.mock.calls.map(([url]) => url) };
   };
 
   it.each([
@@ -73,6 +74,7 @@ describe('product card', () => {
   ])('a press on $press opens $opens', ({ press, opens, heard = [], disableClick = false, disponivel = true, tag }) => {
     const oferta = umaOferta(tag === undefined ? {} : { tag });
     const card = setup({ oferta, colecoes, disponivel }, { disableClick });
+    expect(card.text.includes('Produto indisponível')).toBe(!disponivel);
     card.press(press);
     expect([card.opened(), card.heard]).toEqual([opens, heard]);
   });
