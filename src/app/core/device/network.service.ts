@@ -35,7 +35,7 @@ export class NetworkService {
       method: 'HEAD',
       mode: 'no-cors', // any answer will do, even the error page of a gateway
       cache: 'no-store',
-      signal: AbortSignal.timeout(8000),
+      signal: AbortSignal.timeout?.(8000) ?? null,
     }).then(
       () => true,
       () => false,

@@ -65,7 +65,7 @@ export class FreshStartService {
   }
 
   private isReachable(url: string): Promise<boolean> {
-    return fetch(url, { cache: 'no-store', signal: AbortSignal.timeout(8000) }).then(
+    return fetch(url, { cache: 'no-store', signal: AbortSignal.timeout?.(8000) ?? null }).then(
       ({ status }) => status < 500,
       () => false,
     );

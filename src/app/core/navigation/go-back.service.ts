@@ -120,7 +120,8 @@ export class GoBackService {
     const { href } = new URL(address, location.href);
     const there = this.browserHistory
       .entries()
-      .findLast((entry) => entry.sameDocument && entry.index < here && entry.url === href);
+      .filter((entry) => entry.sameDocument && entry.index < here && entry.url === href)
+      .at(-1);
     return there ? here - there.index : 0;
   }
 }

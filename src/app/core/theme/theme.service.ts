@@ -1,5 +1,5 @@
 import { DOCUMENT, inject, Injectable, signal } from '@angular/core';
-import { mergeWith } from 'es-toolkit';
+import { cloneDeep, mergeWith } from 'es-toolkit';
 import { type Tema } from '@app/core/models/aplicativo';
 import { DEFAULT_OFFER_TAGS, DEFAULT_THEME } from '@app/core/theme/default-theme';
 
@@ -9,7 +9,7 @@ import { DEFAULT_OFFER_TAGS, DEFAULT_THEME } from '@app/core/theme/default-theme
  * customer couldn't reach the cart otherwise.
  */
 const completo = (tema: Tema): Tema =>
-  mergeWith(structuredClone(DEFAULT_THEME), tema, (padrao, valor, nome) => {
+  mergeWith(cloneDeep(DEFAULT_THEME), tema, (padrao, valor, nome) => {
     if (nome === 'buttons') return Object.values(valor ?? {}).some(Boolean) ? valor : padrao;
     return valor === null ? padrao : undefined;
   });

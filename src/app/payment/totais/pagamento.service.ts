@@ -162,7 +162,7 @@ export class PagamentoService {
       // The wide payment page also keeps the card forms of other tabs. Use the installments from a form only if they
       // belong to the selected payment method.
       const numero = doFormulario?.formaId === forma?.id ? doFormulario?.numero : compra?.portador?.installments;
-      return parcelas.findLast(({ value }) => Number(value) <= (numero ?? 1)) ?? null;
+      return parcelas.filter(({ value }) => Number(value) <= (numero ?? 1)).at(-1) ?? null;
     }),
   );
 

@@ -94,7 +94,7 @@ export class PaginasGuardadasService {
       const mesmas = antes.filter((guardada) => guardada.url === url);
       const atual = mesmas.find((guardada) => guardada === pilha.activeView);
       const doLugar = mesmas.find((guardada) => guardada === this.paginas.get(this.lugar));
-      const outra = url === SEMPRE_NOVA ? undefined : mesmas.findLast((guardada) => !lembradas.includes(guardada));
+      const outra = url === SEMPRE_NOVA ? undefined : mesmas.filter((guardada) => !lembradas.includes(guardada)).at(-1);
       const pagina = this.goBackService.isHistoryStep ? (doLugar ?? atual ?? outra) : (atual ?? outra);
       pagina?.ref.changeDetectorRef.reattach();
       return pagina;

@@ -1,3 +1,4 @@
+import { cloneDeep } from 'es-toolkit';
 import { filter, map, type OperatorFunction, take } from 'rxjs';
 import { pedindo } from '@app/state/base/pedindo';
 
@@ -14,7 +15,7 @@ export const sendAndAwait =
   (respostas$) => {
     // An answer contains the very object that was sent. Send a copy, so that two calls with the same object don't take
     // each other's answer.
-    const enviado = structuredClone(pedido);
+    const enviado = cloneDeep(pedido);
     return respostas$.pipe(
       pedindo(() => enviar(enviado)),
       filter((resposta) => resposta[campo] === enviado),

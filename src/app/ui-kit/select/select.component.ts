@@ -4,6 +4,7 @@ import {
   ChangeDetectorRef,
   Component,
   computed,
+  DestroyRef,
   effect,
   type ElementRef,
   forwardRef,
@@ -88,6 +89,7 @@ export class SelectComponent implements ControlValueAccessor {
   private onTouched: () => void = () => undefined;
 
   constructor() {
+    inject(DestroyRef).onDestroy(() => this.dropDown().nativeElement.remove()); // it may have left this component
     OpenOverlays.register(this.open, () => this.close());
     let given = false;
     effect(() => {
@@ -126,8 +128,10 @@ export class SelectComponent implements ControlValueAccessor {
       this.close();
     } else {
       this.open.set(true);
-      // Safari before 17 has no popovers. The list also opens without them, but its surroundings may cut it off.
-      this.dropDown().nativeElement.showPopover?.();
+      const list = this.dropDown().nativeElement;
+      // Chrome before 114 and Safari before 17 have no popovers: the list must leave what would cut it off.
+      if ('popover' in list) list.showPopover();
+      else document.body.append(list);
     }
     this.input().nativeElement.focus();
   }

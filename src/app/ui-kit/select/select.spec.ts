@@ -57,7 +57,7 @@ describe('select', () => {
       return events;
     };
     const choose = (option: string) => {
-      page.querySelector<HTMLElement>(`[data-cy="select_options_${option}"] > div`)?.click();
+      document.querySelector<HTMLElement>(`[data-cy="select_options_${option}"] > div`)?.click();
       fixture.detectChanges();
     };
     const write = (value: unknown) => {

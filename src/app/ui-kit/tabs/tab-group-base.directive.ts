@@ -40,7 +40,7 @@ export abstract class TabGroupBaseDirective implements AfterViewInit {
 
   initTabGroup(): void {
     const tabs = this.tabs();
-    this.lastChildrenIndex.set(tabs.findLastIndex((tab) => tab.chidrenLabel() !== ''));
+    this.lastChildrenIndex.set(tabs.map((tab) => tab.chidrenLabel() !== '').lastIndexOf(true));
     this.translate(
       Math.max(
         0,

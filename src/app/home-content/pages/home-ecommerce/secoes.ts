@@ -28,7 +28,7 @@ export const temConteudo = ({ conteudo }: Secao): boolean => Boolean(conteudo?.l
  */
 export const comLugar = (secoes: Secao[], espera: boolean): Secao[] => {
   const falta = secoes.findIndex(({ conteudo }) => !conteudo);
-  const decididas = espera && falta >= 0 ? secoes.slice(0, falta).findLastIndex(temConteudo) : secoes.length;
+  const decididas = espera && falta >= 0 ? secoes.slice(0, falta).map(temConteudo).lastIndexOf(true) : secoes.length;
   return secoes.filter((secao, lugar) => !secao.conteudo || temConteudo(secao) || lugar > decididas);
 };
 

@@ -36,7 +36,7 @@ export const linhaDe = (linhas: readonly ItemCarrinho[], alvo: Alvo): ItemCarrin
   const doProduto = linhas.filter(
     ({ combo, mercadoria_id }) => mercadoria_id === alvo.mercadoria_id && Boolean(combo) === isDeCombo(alvo),
   );
-  return doProduto.find(({ item_id }) => item_id === alvo.item_id) ?? doProduto.findLast(({ brinde }) => !brinde);
+  return doProduto.find(({ item_id }) => item_id === alvo.item_id) ?? doProduto.filter(({ brinde }) => !brinde).at(-1);
 };
 
 /** Applies the customer's changes to the lines. A line that is being removed stays in the list with quantity 0. */

@@ -84,7 +84,9 @@ export class ListaEffects {
             map(({ data }) => data),
             conferirEscrita(
               this.ler(filial.id, cd.id, true).pipe(
-                map((listas) => listas.findLast(({ lista_id, nome }) => nome === novaLista.nome && !antes[lista_id])),
+                map((listas) =>
+                  listas.filter(({ lista_id, nome }) => nome === novaLista.nome && !antes[lista_id]).at(-1),
+                ),
                 filter((lista) => lista !== undefined),
               ),
             ),
