@@ -8,9 +8,9 @@ const decimais = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 2 });
 export const emCentavos = (valor: number): number => Math.round(Number((100 * valor).toFixed(6))) / 100;
 
 /**
- * Writes an amount for the customer: "R$", a no-break space, and the number with two decimals. `|| 0` makes 0 of -0, which
+ * Writes an amount for the customer: "R$", a no-break space, and the number with two decimals. `+ 0` makes 0 of -0, which
  * would be written with a minus.
  */
-export const dinheiro = (valor: number): string => reais.format(emCentavos(valor) || 0);
+export const dinheiro = (valor: number): string => reais.format(emCentavos(valor) + 0);
 
 export const numero = (valor: number): string => decimais.format(valor);
