@@ -439,6 +439,7 @@ describe('a captcha token is sent once', () => {
     resolver?.('um');
     await apertar(pagina, botao);
     expect(pagina.textContent).not.toContain(FALTA);
+    if (url === '/login') await responder('Ok'); // only the login explains a refusal in a dialog
     await espero(async () => {
       await apertar(pagina, botao); // has no effect while the first request is running
       expect(pagina.textContent).toContain(FALTA);

@@ -139,6 +139,7 @@ it('terms and privacy policy that could not be read are requested again with the
     loja.ligar({ falhar: {} });
     await apertar(pagina, botao);
     await vejo(titulo);
+    await apertar(corpo, 'Fechar');
   }
 });
 

@@ -96,8 +96,10 @@ describe('shopping lists', () => {
     campo.dispatchEvent(new Event('input'));
     await vejo('Páscoa', listas);
     expect(campo.value).toBe('Natal');
+    await apertar(listas, 'Fechar'); // closes "Lista criada", which lies over the form
     await apertar(listas, 'Confirmar');
     await vejo('Natal', listas);
+    await apertar(listas, 'Fechar');
     await apertar(listas, 'Nova Lista');
     const vazio = await campoDoNome(listas);
     await espero(() => expect(vazio.value).toBe(''));
@@ -147,6 +149,7 @@ describe('shopping lists', () => {
     expect(abas[0]).not.toContain('Gilda');
     expect(abas[1]).toMatch(/Festa da Gilda\s*Gilda\s*1 participante\s*2 itens/);
 
+    await apertar(listas, 'Compartilhadas');
     await apertar(listas, /^Festa da Gilda/);
     await naPagina(`/minhas-listas/detalhes/${DA_GILDA}`);
     const daGilda = await abrirPagina(`/minhas-listas/detalhes/${DA_GILDA}`);
@@ -164,6 +167,7 @@ describe('shopping lists', () => {
     await vejo('0 pessoas', semNome);
     await apertar(semNome, 'Definir nome para a lista');
     await campoDoNome(semNome);
+    await apertar(semNome, 'Fechar');
     await apertar(semNome, 'Compartilhar lista');
     expect(shareLink).toHaveBeenCalledExactlyOnceWith(
       expect.objectContaining({ url: expect.stringMatching(/^https?:.*[^/]\/compartilhar-lista\/lista-32$/) }),
@@ -202,7 +206,8 @@ describe('shopping lists', () => {
     await responder('Excluir lista!', '"Festa da Gilda"');
     await vejo('Falha encenada');
     expect(get(Router).url).toBe(`/minhas-listas/detalhes/${DA_GILDA}`);
-    await vejo('Festa da Gilda', await abrirPagina('/minhas-listas'));
+    const listas = await abrirPagina('/minhas-listas');
+    await espero(() => expect(listas.textContent).toContain('Festa da Gilda'));
 
     loja.ligar({ falhar: {} });
     const doMes = await abrirPagina(`/minhas-listas/detalhes/${DO_MES}`);

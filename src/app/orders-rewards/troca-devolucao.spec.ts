@@ -17,7 +17,6 @@ import {
   naPagina,
   PAO,
   pausa,
-  responder,
   vejo,
 } from '@app/testing/visit';
 
@@ -93,7 +92,9 @@ describe('a request to exchange or return', () => {
         ],
       },
     ]);
-    await vejo(/Em andamento.*Compra 8801.*Compras disponíveis/, await abrirPagina(HISTORICO));
+    const historico = await abrirPagina(HISTORICO);
+    await apertar(historico, 'Trocas e Devoluções');
+    await vejo(/Em andamento.*Compra 8801.*Compras disponíveis/, historico);
   });
 
   it('exchanges only what is still ticked, and asks for no kind of refund', async () => {
@@ -193,8 +194,6 @@ describe('a request to exchange or return', () => {
     const { pagina } = await quaseDevolvida();
     const campo = await digitar(pagina, 'Observação', 'Veio aberto');
     await vejo('Deixe uma observação sobre a devolução', pagina);
-    await responder('Não', 'Login com biometria');
-    await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
     get(BackButtonService).onBackButton();
     await vejo('Selecione os produtos que serão devolvidos', pagina);
     await apertar(pagina.querySelector('qor-screen-title') ?? pagina, 'Voltar');
@@ -234,7 +233,7 @@ describe('a request to exchange or return', () => {
 
   it("doesn't show the products of the purchase that was open before", async () => {
     const { loja, pagina: primeira } = await visitar(solicitar(8703));
-    await vejo('Pão Francês', primeira);
+    await espero(() => expect(primeira.textContent).toContain('Pão Francês'));
     loja.ligar({ falhar: { '/detalhe-troca-devolucao/': 500 } });
     const segunda = await abrirPagina(solicitar(8700));
     await vejo('Erro interno do servidor.');
@@ -260,6 +259,7 @@ describe('the history', () => {
   it('says so when there are no purchases, and how long they may go back', async () => {
     const { pagina, loja } = await visitar(HISTORICO, SEM_COMPRAS);
     await vejo('Você ainda não fez nenhuma compra.', pagina);
+    await apertar(pagina, 'Trocas e Devoluções');
     await vejo('Não existem compras disponíveis para fazer troca ou devolução.', pagina);
     await vejo(
       'trocas para compras feitas nos últimos 7 dias e devoluções para compras feitas nos últimos 30 dias.',
@@ -272,6 +272,7 @@ describe('the history', () => {
 
   it('mentions no deadline if the deadlines could not be read', async () => {
     const { pagina } = await visitar(HISTORICO, SEM_COMPRAS, { falhar: { 'prazo-troca-devolucao': 500 } });
+    await apertar(pagina, 'Trocas e Devoluções');
     await vejo('Não existem compras', pagina);
     expect(pagina.textContent).not.toContain('nos últimos');
   });
@@ -279,22 +280,27 @@ describe('the history', () => {
   it('reports exchanges and returns that could not be read, instead of showing none', async () => {
     const { pagina, loja } = await visitar(HISTORICO, ANA, { falhar: { '/compras/T,D/': 500 } });
     const [compras, trocas] = [...pagina.querySelectorAll('qor-tab')];
+    await apertar(pagina, 'Trocas e Devoluções');
     await vejo('Não foi possível carregar todas as trocas e devoluções.', trocas);
     await vejo('Compra 8701', trocas);
     expect(compras?.textContent).not.toContain('Não foi possível');
     loja.ligar({ falhar: {} });
-    await apertar(pagina, 'Trocas e Devoluções');
+    await apertar(pagina, 'Tentar novamente');
     await vejo(/^Em andamento ?Compra 8708/, trocas);
     expect(trocas?.textContent).not.toContain('Não foi possível');
   });
 
   it.each([
-    ['Compra 8705', 'a purchase', 'qor-tab:first-child', '/minha-conta/detalhes-compra/8705'],
-    ['Compra 8703', 'a purchase that may only be returned', 'qor-tab:last-child', solicitar(8703)],
-    ['Compra 8708', 'a request', 'qor-tab:last-child', '/minha-conta/detalhes-compra/8708'],
+    ['Compra 8705', 'a purchase', 'Compras', '/minha-conta/detalhes-compra/8705'],
+    ['Compra 8703', 'a purchase that may only be returned', 'Trocas e Devoluções', solicitar(8703)],
+    ['Compra 8708', 'a request', 'Trocas e Devoluções', '/minha-conta/detalhes-compra/8708'],
   ])('leads from "%s" to %s', async (titulo, _, aba, url) => {
     const { pagina } = await visitar(HISTORICO);
-    await apertar(pagina.querySelector<HTMLElement>(aba) ?? pagina, new RegExp(`^${titulo}`));
+    await apertar(pagina, aba);
+    await apertar(
+      pagina.querySelector<HTMLElement>(`qor-tab[aria-label="${aba}"]`) ?? pagina,
+      new RegExp(`^${titulo}`),
+    );
     await naPagina(url);
   });
 
@@ -304,7 +310,7 @@ describe('the history', () => {
       created: '2026-02-08T12:00:00',
       total_itens: 1,
     });
-    await apertar(pagina, 'Trocas e Devoluções');
+    for (const aba of ['Trocas e Devoluções', 'Compras']) await apertar(pagina, aba);
     await vejo(/Compra 8705 ?08 Fev 2026 ?1 item ?Em entrega ?Compra Rastreável/, pagina);
     expect(pagina.textContent.match(/Compra Rastreável/g)).toHaveLength(1);
   });

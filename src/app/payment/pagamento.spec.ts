@@ -217,7 +217,7 @@ describe('the payment on a phone', () => {
     await espero(() => expect(cartao.querySelector('img[alt="Amex"]')).not.toBeNull());
     await apertar(cartao, 'Confirmar');
     await vejo('Campo obrigatório', cartao);
-    expect(cartao.textContent).not.toContain('Número de cartão inválido');
+    expect(cartao.querySelector('.com-logo .error')).toBeNull();
   });
 
   it('pays with the method that the store finds for a card, and refuses a card that it has no form for', async () => {

@@ -34,6 +34,7 @@ describe('logout', () => {
     });
 
     const biometria = new Subject<null>();
+    vi.spyOn(get(BiometricsService), 'isAvailable').mockResolvedValue(true);
     vi.spyOn(get(BiometricsService), 'getCredentials').mockReturnValue(firstValueFrom(biometria));
     loja.mundo.compras.carrinhos.criar('cliente 1001', 1, [{ mercadoria_id: 9003, quantidade: 2 }]);
     get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });

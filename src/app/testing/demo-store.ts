@@ -8,7 +8,6 @@ import {
 } from '@angular/common/http';
 import { type EnvironmentProviders, inject, Injectable, NgZone, type Provider } from '@angular/core';
 import { provideRouter, Router } from '@angular/router';
-import type { Credentials } from '@capgo/capacitor-native-biometric';
 import { Platform } from '@ionic/angular';
 import { from, type Observable } from 'rxjs';
 import { ENVIRONMENT, type Environment } from '@app/core/environment/environment';
@@ -56,22 +55,11 @@ class LojaDemoBackend implements HttpBackend {
   }
 }
 
-/** A phone with a fingerprint reader and no stored login. */
+/** A phone that recognises no fingers or faces. On others, a question about them lies over the page after a login. */
 @Injectable()
-class Biometria extends BiometricsService {
-  private guardado: Credentials | null = null;
-
-  override getCredentials = () => Promise.resolve(this.guardado);
-
-  override setCredentials(username: string, password: string): Promise<boolean> {
-    this.guardado = { username, password };
-    return Promise.resolve(true);
-  }
-
-  override deleteCredentials(): Promise<boolean> {
-    this.guardado = null;
-    return Promise.resolve(true);
-  }
+class SemBiometria extends BiometricsService {
+  override isAvailable = () => Promise.resolve(false);
+  override isAvailableButNotSet = () => Promise.resolve(false);
 }
 
 /**
@@ -87,7 +75,7 @@ export const provideDemoStore = (
   provideAppState(),
   { provide: HttpBackend, useValue: new LojaDemoBackend(loja) },
   { provide: ENVIRONMENT, useValue: { ...environment, ...changes } },
-  { provide: BiometricsService, useClass: Biometria },
+  { provide: BiometricsService, useClass: SemBiometria },
   provideRouter([{ path: '**', children: [] }]),
   { provide: Router, useClass: AppRouter },
   // Ionic's `Platform` never removes its listeners: on the real document they would keep each finished app in memory.

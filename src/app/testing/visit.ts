@@ -5,6 +5,7 @@ import { Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { IonRouterOutlet } from '@ionic/angular';
 import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
+import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { provideIonicShell } from '@app/shell/app/ionic-shell';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -35,8 +36,38 @@ export const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) 
 
 const legivel = (texto: string) => texto.replace(/\s+/g, ' ').trim();
 
-export const vejo = (texto: string | RegExp, em: Element = document.body) =>
-  espero(() => expect(legivel(em.textContent)).toMatch(typeof texto === 'string' ? legivel(texto) : texto));
+/**
+ * What the app hides or locks. jsdom has no layout, and computes styles slowly. The options of a closed select don't
+ * count as hidden: tests choose one without opening the select.
+ */
+const ESCONDIDO =
+  '[hidden], [inert], .hidden, .invisible, .messages-container.hide, .ion-page-hidden, .ion-page-invisible, qor-page:not(.open)';
+
+const isVisivel = (um: Element) => !um.closest(ESCONDIDO);
+
+/** Returns whether the customer can press the element: it is visible, and no open window lies over it. */
+const isPressavel = (um: Element) => {
+  const janela = get(OpenOverlays).shown.at(-1)?.element;
+  return isVisivel(um) && (!janela || janela.contains(um));
+};
+
+/** Waits until the customer can see the text in this element. */
+export const vejo = (texto: string | RegExp, em: Element = document.body) => {
+  const procurado = typeof texto === 'string' ? legivel(texto) : texto;
+  const tem = ({ textContent }: Element) => {
+    const lido = legivel(textContent);
+    return typeof procurado === 'string' ? lido.includes(procurado) : procurado.test(lido);
+  };
+  /** Checks the smallest elements that contain the text. */
+  const isVisto = (um: Element): boolean => {
+    const dentro = [...um.children].filter(tem);
+    return dentro.length ? dentro.some(isVisto) : isVisivel(um);
+  };
+  return espero(() => {
+    expect(legivel(em.textContent)).toMatch(procurado);
+    expect(isVisto(em), `${texto} can be seen`).toBe(true);
+  });
+};
 
 export const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 export const naPagina = (url: string) => espero(() => expect(get(Router).url).toBe(url));
@@ -146,10 +177,9 @@ export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
   espero(() => {
     const botoes = [...em.querySelectorAll<HTMLElement>('button, a, [role=button]')];
     const achado = botoes.find((um) => {
-      if (um.closest('qor-modal[inert]')) return false; // a closed modal stays in the document
       const figura = um.querySelector('img')?.alt ?? '';
       const texto = (um.getAttribute('aria-label') ?? (um.textContent.trim() || figura)).trim();
-      return typeof nome === 'string' ? texto === nome : nome.test(texto);
+      return (typeof nome === 'string' ? texto === nome : nome.test(texto)) && isPressavel(um);
     });
     expect(achado, String(nome)).toBeDefined();
     expect(achado?.matches(':disabled, [aria-disabled="true"]'), `${nome} is disabled`).toBe(false);
@@ -171,7 +201,8 @@ export const pagar = async (pagina: HTMLElement, botao = 'Finalizar Compra') => 
 
 export const digitar = (em: HTMLElement, rotulo: string, texto: string) =>
   espero(() => {
-    const label = [...em.querySelectorAll('label')].find(({ textContent }) => textContent.trim().startsWith(rotulo));
+    const labels = [...em.querySelectorAll('label')];
+    const label = labels.find((um) => um.textContent.trim().startsWith(rotulo) && isPressavel(um));
     // Use `control`, not a selector with the field's id: jsdom remembers what each selector has found, and would keep
     // the finished app in memory.
     const campo = label?.control as HTMLInputElement | null | undefined;

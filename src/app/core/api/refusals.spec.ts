@@ -29,7 +29,6 @@ describe('what the store refuses with status 200', () => {
     const { loja } = await abrirLoja([importProvidersFrom(CompraStateModule, ListaStateModule)]);
     loja.mundo.compras.carrinhos.criar('cliente 1001', 1, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja);
-    await responder('Não', 'Login com biometria');
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
     return loja;
   };

@@ -43,7 +43,6 @@ const noCarrinho = async () => {
   const { loja } = await abrirLoja([importProvidersFrom(CompraStateModule, MudancaDeLojaModule)]);
   loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, LINHAS);
   await entrar(loja);
-  await responder('Não', 'Login com biometria');
   const pagina = await abrirPagina('/carrinho');
   await ate(get(CarrinhoItensFacade).lido$, Boolean);
   return { loja, pagina };
@@ -61,7 +60,6 @@ const noPagamento = async () => {
     taxa_de_servico: null,
   });
   await entrar(loja);
-  await responder('Não', 'Login com biometria');
   await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
   const pagina = await abrirPagina('/pagamento');
   const formas = get(FormaPagamentosFacade);

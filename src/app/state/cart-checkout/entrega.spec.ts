@@ -122,7 +122,6 @@ describe('delivery', () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
     await entrar(loja);
-    await responder('Não', 'Login com biometria');
     get(EnderecoFacade).getEnderecosEntrega();
     await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
     const tipos = get(TipoEntregaFacade);

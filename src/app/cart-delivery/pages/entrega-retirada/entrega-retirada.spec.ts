@@ -167,7 +167,6 @@ describe('the delivery page', () => {
     carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await agora(get(SessaoFacade).pronta$);
     await entrar(loja, ANA);
-    await responder('Não', 'Login com biometria');
     await abrirPagina('/loja');
     const pagina = await abrirPagina('/entrega-retirada');
     await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);

@@ -144,6 +144,7 @@ describe('the store of a purchase', () => {
     await naPagina('/entrega-retirada?redirectTo=%2Fofertas');
     await get(Router).navigateByUrl('/departamentos');
     await naPagina('/entrega-retirada?redirectTo=%2Fdepartamentos');
+    if (isApp) await apertar(corpo, 'Fechar');
     for (const passo of [/^Retira/, /^Loja Centro/]) await apertar(pagina, passo);
     if (isApp) await apertar(pagina, 'Confirmar');
     await naPagina('/departamentos');
@@ -272,12 +273,16 @@ describe('the store of a purchase', () => {
       loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, SUL, [{ mercadoria_id: PAO, quantidade: 1 }]);
       for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Praia';
       await entrar(loja, ANA);
-      if (isApp) await responder('Não', 'Login com biometria');
       await abrirPagina('/loja');
       const pagina = await abrirPagina('/entrega-retirada');
       await vejo(/Loja Norte|Ver mais lojas/, pagina);
 
-      await apertar(pagina, confirmar);
+      // Don't use `apertar`: on a wide screen, a dialog about the address lies over the button.
+      const botao = await espero(() => {
+        const botoes = [...pagina.querySelectorAll('button:enabled')] as HTMLElement[];
+        return botoes.find(({ textContent }) => textContent.trim() === confirmar) ?? expect.fail('no button');
+      });
+      botao.click();
       await responder('Selecionar loja', 'Selecione a loja para fazer a compra');
       for (const [nome, resposta] of [
         [/^Loja Norte/, 'Cancelar'],
@@ -517,7 +522,6 @@ describe('an address', () => {
     const loja = await abrir(true);
     for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Chácara';
     await entrar(loja, ANA);
-    await responder('Não', 'Login com biometria');
     await abrirPagina('/ofertas');
     const pagina = await abrirPagina('/entrega-retirada');
     await responder('Selecionar outro Endereço', 'Não realizamos entrega no endereço selecionado!');
@@ -582,7 +586,7 @@ describe('an address', () => {
     await entrar(loja, ANA);
     await abrirPagina('/loja');
     const pagina = await abrirPagina('/entrega-retirada');
-    if (isApp) await apertar(pagina, 'Entrega');
+    await apertar(pagina, isApp ? 'Entrega' : 'Receber em casa');
     await apertar(pagina, /^Casa/);
     if (isApp) await apertar(pagina, 'Confirmar');
     await responder('Sim', 'Deseja realmente sair da loja autônoma?');

@@ -119,8 +119,6 @@ it('keeps what was chosen with each step back, and until the cart has it', async
       (achado.querySelector('button') ?? expect.fail('no button')).click();
     });
   };
-  await responder('Não', 'Login com biometria');
-  await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
   await escolher('Torrada Tradicional');
   await passar(pagina, 'Confirmar');
   await vejo('2 de 2', pagina);

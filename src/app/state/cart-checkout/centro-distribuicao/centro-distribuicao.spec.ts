@@ -163,6 +163,7 @@ describe('the selected store', () => {
   it('can be any store where customers pick up their purchases, but not the one that sells only by telephone', async () => {
     await abrirLoja();
     const pagina = await abrirPagina('/entrega-retirada');
+    await apertar(document.body, 'Fechar');
     await apertar(pagina, /^Retira/);
     await vejo(/Loja Centro.*Loja Norte.*Loja Sul/, pagina);
     expect(pagina.textContent).not.toContain('Televendas');

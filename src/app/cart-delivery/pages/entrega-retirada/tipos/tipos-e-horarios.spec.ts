@@ -84,7 +84,6 @@ describe('the types', () => {
     const carrinhos = loja.mundo.compras.carrinhos;
     carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja, ANA);
-    await responder('Não', 'Login com biometria');
     const escolherEntrega = async () => {
       await abrirPagina('/loja');
       await abrirPagina('/resumo-compra');
@@ -120,7 +119,6 @@ describe('an open purchase', () => {
     const { loja } = await abrirLoja();
     comprarAgendada(loja);
     await entrar(loja, ANA);
-    await responder('Não', 'Login com biometria');
     const pagina = await abrirPagina('/entrega-retirada');
     await apertar(pagina, /^Mãe/);
     await apertar(pagina, 'Confirmar');
@@ -168,7 +166,6 @@ describe('an open purchase', () => {
     compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
     catalogo.existente(ARROZ, CENTRO).disponivel = false;
     await entrar(loja, ANA);
-    await responder('Não', 'Login com biometria');
     const pagina = await abrirPagina('/entrega-retirada');
     for (const passo of ['Retirada', /^Loja Norte/]) await apertar(pagina, passo);
     if (falhar) {
