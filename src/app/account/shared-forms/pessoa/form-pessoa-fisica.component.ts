@@ -37,9 +37,10 @@ export class FormPessoaFisicaComponent {
   /** True while an app store reviews the app. CPF, birth date and sex may stay empty then. */
   readonly emRevisao = input(false, { transform: booleanAttribute });
 
-  /** What the store has already. It may be older than the rules for these fields, and must not block a change. */
+  /** The customer's address in the store. It may be older than the rule for addresses, and must not block a change. */
   private emailCadastrado = '';
-  private fixoCadastrado = '';
+  /** The digits of a mobile number that the store has as landline. It must not block a change, either. */
+  private celularComoFixo = '';
 
   readonly formGroup = new FormGroup({
     nome: texto(Validators.required),
@@ -52,7 +53,9 @@ export class FormPessoaFisicaComponent {
     ),
     telefone_celular: texto(Validators.required, Validators.pattern(ValidationPatterns.celular)),
     telefone_fixo: texto((control) =>
-      digitos(control.value) === this.fixoCadastrado ? null : Validators.pattern(ValidationPatterns.telefone)(control),
+      this.celularComoFixo && digitos(control.value) === this.celularComoFixo
+        ? null
+        : Validators.pattern(ValidationPatterns.telefone)(control),
     ),
     comunicacao_email: caixa(),
     comunicacao_sms: caixa(),
@@ -96,7 +99,8 @@ export class FormPessoaFisicaComponent {
   setValue(cliente: Cliente): void {
     const { controls } = this.formGroup;
     this.emailCadastrado = cliente.email ?? '';
-    this.fixoCadastrado = digitos(cliente.telefone_fixo_formatado);
+    const fixo = digitos(cliente.telefone_fixo_formatado);
+    this.celularComoFixo = fixo.length === 11 ? fixo : '';
     const conhecidos = pick(cliente, Object.keys(controls) as (keyof Cliente)[]) as Record<string, unknown>;
     this.formGroup.patchValue({
       ...conhecidos,
