@@ -174,7 +174,7 @@ test.describe('guards', () => {
     loja.ligar({ parametros: umCentro });
     await abrir(page, '/carrinho', '/entrega-retirada?redirectTo=%2Fcarrinho');
     loja.ligar({ parametros: { ...umCentro, exige_autenticacao: true } });
-    await abrir(page, '/carrinho', login('/carrinho'));
+    await abrir(page, '/carrinho', '/login?redirectTo=%2Fcarrinho');
   });
 
   test('ask for a validated mobile number', async ({ page, context }) => {
